@@ -17,7 +17,8 @@ internal sealed class ArenaPlayer
     public ArenaPlayer(HeadlessGame game)
     {
         _game = game;
-        _rankingCache = new PvpRankingCache(count => Task.FromResult<List<RankData>>([.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
+        _rankingCache = new PvpRankingCache(count => Task.FromResult<List<RankData>>(
+            [.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
         _matchmaker = new PvpMatchmaker(_rankingCache, (score, count) => Task.FromResult(FindNear(score, count)),
             () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses, Arena.PowerOf);
     }

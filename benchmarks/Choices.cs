@@ -38,7 +38,8 @@ internal static class Choices
         }
         Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.RuleNames.Count(), "% of all runs with a combined skill");
         Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of due merchants come with an affordable skill");
-        foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share).Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
+        foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share)
+            .Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
     }
 

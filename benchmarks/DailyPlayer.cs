@@ -98,7 +98,8 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
     private void Visit()
     {
         // He has no partner where two are needed.
-        foreach (var dungeon in Dungeon.All.Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
+        foreach (var dungeon in Dungeon.All
+            .Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
         {
             var (contents, entry) = (dungeon.Contents, new DungeonEntry(dungeon.Contents, game.Stages, Items));
             for (var isBeaten = false; ;)
@@ -132,7 +133,8 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
         while (entry.ClearedLevels < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
         {
         }
-        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe), (int)(SecondsBetweenVisits / mine.GetPickaxRecoveryTime())));
+        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe),
+            (int)(SecondsBetweenVisits / mine.GetPickaxRecoveryTime())));
         while (Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile && mine.Strike(tile).Kind != default)
         {
         }

@@ -42,20 +42,24 @@ internal static class Dungeons
     }
 
     /// <summary>Uses other accounts than those behind the table.</summary>
-    public static void Check(int accounts) => Print(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
+    public static void Check(int accounts) =>
+        Print(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
 
     private static void Print(List<Try> battles, Func<Try, DungeonOdds> odds)
     {
         foreach (var label in battles.GroupBy(odds).OrderBy(static label => label.Key))
         {
-            Figures.Print($"dungeons.{label.Key}".ToLowerInvariant(), 100 * label.Average(static battle => battle.HasWon ? 1.0 : 0), $"% of {label.Count()} battles won"
-                + $" ({string.Join(", ", label.GroupBy(static battle => battle.Dungeon).Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
+            Figures.Print($"dungeons.{label.Key}".ToLowerInvariant(), 100 * label.Average(static battle => battle.HasWon ? 1.0 : 0),
+                $"% of {label.Count()} battles won"
+                + $" ({string.Join(", ", label.GroupBy(static battle => battle.Dungeon)
+                    .Select(static dungeon => $"{dungeon.Key} {dungeon.Average(static battle => battle.HasWon ? 1.0 : 0):P0}"))})");
         }
     }
 
     /// <summary>The level at which half of the battles are won. Levels are evenly spaced, so each victory moves it up a step.</summary>
     private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
-        .Average(static account => account.Min(static battle => battle.Level) + account.Count(static battle => battle.HasWon) * account.First().Step - account.First().Step / 2);
+        .Average(static account => account.Min(static battle => battle.Level)
+            + account.Count(static battle => battle.HasWon) * account.First().Step - account.First().Step / 2);
 
     /// <summary>The last level at which victories make up for defeats; 0 if they never do.</summary>
     private static int FindEasy(IEnumerable<Try> visit)
@@ -78,7 +82,8 @@ internal static class Dungeons
                     where visit.Chapters >= Dungeon.Of(dungeon).Opens
                     from battle in Enumerable.Range(0, Battles)
                     select (visit, dungeon, battle);
-        return [.. plans.ToList().AsParallel().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(static plan => Fight(plan.visit, plan.dungeon, plan.battle))];
+        return [.. plans.ToList().AsParallel().WithMergeOptions(ParallelMergeOptions.NotBuffered)
+            .Select(static plan => Fight(plan.visit, plan.dungeon, plan.battle))];
     }
 
     private static List<Visit> Play(int seed)
@@ -104,7 +109,8 @@ internal static class Dungeons
     private static Try Fight(Visit visit, BattleContents dungeon, int battle)
     {
         // Each battle has its own seed.
-        using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
+        using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle,
+            DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);
         var level = lowest + (int)(battle * step);

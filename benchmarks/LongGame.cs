@@ -23,10 +23,13 @@ internal static class LongGame
 
     /// <summary>The progress in everything that makes the hero stronger.</summary>
     private static string Growth(HeadlessGame game) =>
-        $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>().Select(static item => $"{item.Tier}+{item.Grade}/{item.Level}"))}"
-        + $", mastery {Get<MasteryManager>().Trees.Sum(static tree => tree.Nodes.Sum(static node => node.GetLevel()))}, statues {Get<StatueManager>().GetTotalLevel()}"
+        $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>()
+            .Select(static item => $"{item.Tier}+{item.Grade}/{item.Level}"))}"
+        + $", mastery {Get<MasteryManager>().Trees
+            .Sum(static tree => tree.Nodes.Sum(static node => node.GetLevel()))}, statues {Get<StatueManager>().GetTotalLevel()}"
         + $", artifacts {Get<ArtifactManager>().Artifacts.Sum(ArtifactManager.GetGrade)}, workshop {Get<SpiritStoneManager>().Workshop.Level}"
-        + $", runes {Get<RuneManager>().GetRuneList().Sum(static rune => rune.Level)}, relics {Get<RelicManager>().GetRelicList().Sum(static relic => relic.SaveData?.Level ?? 0)}"
+        + $", runes {Get<RuneManager>().GetRuneList().Sum(static rune => rune.Level)}, relics {Get<RelicManager>().GetRelicList()
+            .Sum(static relic => relic.SaveData?.Level ?? 0)}"
         + $", hero {Get<CharacterManager>().GetCurrentSelectedCharacter()!.Level}";
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>();

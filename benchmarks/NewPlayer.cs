@@ -12,7 +12,8 @@ internal static class NewPlayer
     /// <param name="gait">"still" to never move, "pauses" to walk and stand in turns; without one, they keep away from harm.</param>
     public static void Play(int players, int battles, string rule, string? gait)
     {
-        Console.WriteLine("player battle chapter result    wave  level  minutes  damage/s  attack  hp  gold  lowest health  lost to bosses  longest time without a hit");
+        Console.WriteLine(
+            "player battle chapter result    wave  level  minutes  damage/s  attack  hp  gold  lowest health  lost to bosses  longest time without a hit");
         for (var seed = 1; seed <= players; seed++)
         {
             using var game = new HeadlessGame(seed) { Dodges = false };

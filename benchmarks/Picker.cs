@@ -13,7 +13,9 @@ internal sealed class Picker : PanelStub
         ["new"] = static (_, card) => IsNew(card) ? 1 : 0,
         ["upgrades"] = static (_, card) => IsNew(card) ? 0 : 1,
         ["favorite"] = static (hero, card) => hero.SkillDamageMeter.GetTopDamageSkills(1) is [var best] && best.Key == BaseSkillOf(card).ToString() ? 1 : 0,
-        ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2 : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1 : ShareOf(hero, BaseSkillOf(card)) * 4),
+        ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2
+            : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1
+            : ShareOf(hero, BaseSkillOf(card)) * 4),
     };
 
     private readonly Func<Player, SkillData, float>? _worth;
@@ -76,7 +78,8 @@ internal sealed class Picker : PanelStub
         var hero = choice.Battle.Player!;
         do
         {
-            foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000)).OrderByDescending(card => worth(hero, card)).Take(choice.SelectCount).ToList())
+            foreach (var card in choice.Cards.OrderBy(static _ => Gambler.Gamble(1000))
+                .OrderByDescending(card => worth(hero, card)).Take(choice.SelectCount).ToList())
                 choice.Toggle(card);
         }
         while (choice.Apply() && choice.Deal());

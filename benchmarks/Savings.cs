@@ -28,7 +28,9 @@ internal sealed class Savings(HeadlessGame game)
             while (Get<StatueManager>().Create() is not null)
             {
             }
-        while (Get<MasteryManager>() is var mastery && mastery.Trees.SelectMany(static tree => tree.Nodes).FirstOrDefault(mastery.CanLevelUp) is { } node && mastery.MasteryUp(node))
+        while (Get<MasteryManager>() is var mastery
+            && mastery.Trees.SelectMany(static tree => tree.Nodes).FirstOrDefault(mastery.CanLevelUp) is { } node
+            && mastery.MasteryUp(node))
         {
         }
         if (IsOpen(ViewLocale.CharacterWorkshop))
@@ -122,7 +124,8 @@ internal sealed class Savings(HeadlessGame game)
         for (var target = worn; game.Equipment.CanMerge(target);)
         {
             var needed = EquipmentRules.GetTierUpIngredientCount(target.Tier, target.Grade);
-            var ingredients = game.Equipment.Inventory.Concat(game.Equipment.Promotions).Where(item => item != target && !item.IsEquipped && game.Equipment.CheckMerge(target, item))
+            var ingredients = game.Equipment.Inventory.Concat(game.Equipment.Promotions)
+                .Where(item => item != target && !item.IsEquipped && game.Equipment.CheckMerge(target, item))
                 .OrderBy(static item => item.Level).Take(needed).ToList();
             if (ingredients.Count < needed || game.Equipment.Merge(target, ingredients) is not { } merged)
                 return;
@@ -170,7 +173,8 @@ internal sealed class Savings(HeadlessGame game)
         }
         runes.LevelUpAll();
         foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }.Where(runes.IsSlotUnlocked))
-            if (runes.GetEquippable(slot).MaxBy(static rune => (rune.Tier, rune.Level)) is { } best && (runes.GetEquipped(slot) is not { } worn || worn.Tier < best.Tier))
+            if (runes.GetEquippable(slot).MaxBy(static rune => (rune.Tier, rune.Level)) is { } best
+                && (runes.GetEquipped(slot) is not { } worn || worn.Tier < best.Tier))
                 runes.Equip(best, slot);
     }
 

@@ -7,7 +7,8 @@ internal static class Season
     {
         using var game = new HeadlessGame(seed);
         var today = 0;
-        var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}") { Rules = [new SteadySkills(), new Wallet(), new Bag()] };
+        var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}")
+            { Rules = [new SteadySkills(), new Wallet(), new Bag()] };
         game.AfterFrame = referee.CheckRules;
         var (player, fighter) = (new DailyPlayer(game, "chance"), new ArenaPlayer(game));
         for (; today < days; today++)
@@ -19,5 +20,6 @@ internal static class Season
     }
 
     private static string Describe(BattleManager battle) =>
-        $"{battle.BattleContents} {battle.BattleLevel + 1}, wave {battle.BattleWaveLevel + 1}, {battle.BattleElapsedTime:0} s, with {string.Join(' ', battle.Player!.OwnSkills.Keys)}";
+        $"{battle.BattleContents} {battle.BattleLevel + 1}, wave {battle.BattleWaveLevel + 1}, {battle.BattleElapsedTime:0} s, with {string.Join(' ',
+            battle.Player!.OwnSkills.Keys)}";
 }

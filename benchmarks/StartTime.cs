@@ -7,7 +7,8 @@ internal static class StartTime
     private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
 
     /// <summary>What a new player presses on his way through the first battle, up to its first choice of augments.</summary>
-    private static readonly string[] Presses = ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
+    private static readonly string[] Presses =
+        ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
 
     public static void Measure()
     {

@@ -16,11 +16,13 @@ internal static class Strengths
     /// <param name="accounts">More even out luck.</param>
     public static void Find(int first, int last, int accounts)
     {
-        var strengths = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, first, last)).ToLookup(static row => row.Chapter, static row => row.Strength);
+        var strengths = Enumerable.Range(1, accounts).AsParallel().SelectMany(seed => Play(seed, first, last))
+            .ToLookup(static row => row.Chapter, static row => row.Strength);
         using var game = new HeadlessGame(1);
         Console.WriteLine("chapter  in the table  found");
         foreach (var chapter in strengths.OrderBy(static chapter => chapter.Key))
-            Console.WriteLine($"{chapter.Key,7}  {game.Stages.Definitions.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
+            Console.WriteLine(
+                $"{chapter.Key,7}  {game.Stages.Definitions.MainStageData[chapter.Key - 1].Strength,12}  {Math.Exp(chapter.Average(MathF.Log)),5:F2}");
     }
 
     private static List<(int Chapter, float Strength)> Play(int seed, int first, int last)

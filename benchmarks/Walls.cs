@@ -12,7 +12,8 @@ internal static class Walls
         {
             Console.WriteLine($"{chapter.Key,7}  {chapter.Count(static step => step.HasWon),6}  {chapter.Average(static step => step.Battles),7:F1}  {chapter.Max(static step => step.Days),7} days"
                 + $"  {chapter.Average(static step => step.Power),7:F0}"
-                + $"  {string.Join(' ', chapter.SelectMany(static step => step.Defeats).CountBy(static defeat => defeat).OrderByDescending(static defeat => defeat.Value).Take(4).Select(static defeat => $"{defeat.Key}:{defeat.Value}"))}");
+                + $"  {string.Join(' ', chapter.SelectMany(static step => step.Defeats).CountBy(static defeat => defeat)
+                    .OrderByDescending(static defeat => defeat.Value).Take(4).Select(static defeat => $"{defeat.Key}:{defeat.Value}"))}");
         }
         Figures.Print("walls.longest_wait", steps.Max(static step => step.Days), "days");
     }

@@ -18,12 +18,14 @@ internal static class Weapons
         Parallel.ForEach(pairs, pair => results.Add((pair.own, pair.other, Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))));
         foreach (var own in Kinds)
         {
-            Console.WriteLine($"  {own,-7} wins against {string.Join("  ", Kinds.Select(other => $"{other} {Share(results.Where(result => result.Own == own && result.Other == other), static result => result.HasWon),4:P0}"))}");
+            Console.WriteLine($"  {own,-7} wins against {string.Join("  ", Kinds.Select(other =>
+                $"{other} {Share(results.Where(result => result.Own == own && result.Other == other), static result => result.HasWon),4:P0}"))}");
         }
         // Counts both sides, so that it doesn't matter who is the hero.
         foreach (var kind in Kinds)
         {
-            Figures.Print($"weapons.{kind}".ToLowerInvariant(), 100 * Share(results.Where(result => result.Own != result.Other && (result.Own == kind || result.Other == kind)),
+            Figures.Print($"weapons.{kind}".ToLowerInvariant(), 100 * Share(
+                results.Where(result => result.Own != result.Other && (result.Own == kind || result.Other == kind)),
                 result => result.HasWon == (result.Own == kind)), "% won against the others");
         }
     }
@@ -33,7 +35,8 @@ internal static class Weapons
     private static bool Fight(string save, int seed, EquipmentType ownWeapon, EquipmentType rivalWeapon)
     {
         var account = DataConvertManager.JsonToObject<SaveData>(save)!;
-        foreach (var item in account.ItemData.Equip!.Equipments.Where(static item => item is { IsEquipped: true } && item.Key.GetSlotType() == EquipmentSlotType.Weapon))
+        foreach (var item in account.ItemData.Equip!.Equipments
+            .Where(static item => item is { IsEquipped: true } && item.Key.GetSlotType() == EquipmentSlotType.Weapon))
             item.Key = EquipmentKeyHelper.GetEquipKeysByEquipmentType(ownWeapon, item.Key.IsSuperior()).First();
         // Runes are made for one weapon, and knights have none.
         account.PlayData.Rune = null;

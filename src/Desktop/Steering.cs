@@ -74,7 +74,8 @@ internal sealed class Steering(Game game)
 
     /// <summary>A control's text: a label's own, or that of all labels on it.</summary>
     private static string Read(Node control) =>
-        string.Join(' ', control.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => new RichText(label.Text).Plain)).ReplaceLineEndings(" ");
+        string.Join(' ', control.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => new RichText(label.Text).Plain))
+            .ReplaceLineEndings(" ");
 
     /// <summary>Where to click with a mouse; empty while the control is covered.</summary>
     private string FindOnDisplay(Node control) =>

@@ -17,7 +17,9 @@ internal static class SystemLibraries
     {
         if (!OperatingSystem.IsLinux())
             return;
-        string[] missing = [.. Required.Where(static library => !Array.Exists(library.Files, static file => NativeLibrary.TryLoad(file, out _))).Select(static library => library.Name)];
+        string[] missing = [.. Required
+            .Where(static library => !Array.Exists(library.Files, static file => NativeLibrary.TryLoad(file, out _)))
+            .Select(static library => library.Name)];
         if (missing.Length == 0)
             return;
         // If ICU is missing, only this lets the console be written to.

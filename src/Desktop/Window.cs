@@ -66,7 +66,8 @@ internal sealed unsafe class Window : IDisposable
     private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _lastInputAt + IdleTimeout);
 
     /// <summary>False while minimized, hidden or fully covered.</summary>
-    private bool IsSeen => !_device.IsMinimized && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
+    private bool IsSeen => !_device.IsMinimized
+        && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
     {

@@ -50,7 +50,8 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     public Task<AuthUser> SignInWithToken(string token) => Answer("SignIn", () => backend.Authentication.SignInWithToken(token));
 
-    public Task<AuthUser> SignInWithPassword(string email, string password) => Answer("SignIn", () => backend.Authentication.SignInWithPassword(email, password));
+    public Task<AuthUser> SignInWithPassword(string email, string password) =>
+        Answer("SignIn", () => backend.Authentication.SignInWithPassword(email, password));
 
     public Task<AuthUser> LinkPassword(string email, string password) => Answer("Link", () => backend.Authentication.LinkPassword(email, password));
 

@@ -6,21 +6,26 @@ internal sealed class MoodyDocuments(MoodyBackend backend, IDocumentDatabase doc
 
     public Task Set(DataPath document, IReadOnlyDictionary<string, object?> fields) => backend.Answer($"Set {document}", () => documents.Set(document, fields));
 
-    public Task Merge(DataPath document, IReadOnlyDictionary<string, object?> fields) => backend.Answer($"Set {document}", () => documents.Merge(document, fields));
+    public Task Merge(DataPath document, IReadOnlyDictionary<string, object?> fields) =>
+        backend.Answer($"Set {document}", () => documents.Merge(document, fields));
 
-    public Task Update(DataPath document, IReadOnlyDictionary<string, object?> fields) => backend.Answer($"Set {document}", () => documents.Update(document, fields));
+    public Task Update(DataPath document, IReadOnlyDictionary<string, object?> fields) =>
+        backend.Answer($"Set {document}", () => documents.Update(document, fields));
 
     public Task Delete(DataPath document) => backend.Answer($"Delete {document}", () => documents.Delete(document));
 
-    public Task<string> Add(DataPath collection, IReadOnlyDictionary<string, object?> fields) => backend.Answer($"Set {collection}", () => documents.Add(collection, fields));
+    public Task<string> Add(DataPath collection, IReadOnlyDictionary<string, object?> fields) =>
+        backend.Answer($"Set {collection}", () => documents.Add(collection, fields));
 
     public Task<IReadOnlyList<Document>> List(DocumentQuery query) => backend.Answer($"List {query.Collection}", () => documents.List(query));
 
     public Task<T> Transact<T>(Func<IDocumentTransaction, Task<T>> work) => backend.Answer("Transact", () => documents.Transact(work));
 
-    public IDisposable Listen(DataPath document, Action<Document?> changed) => backend.Listen(document, changed, callback => documents.Listen(document, callback));
+    public IDisposable Listen(DataPath document, Action<Document?> changed) =>
+        backend.Listen(document, changed, callback => documents.Listen(document, callback));
 
-    public IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed) => backend.Listen(query.Collection, changed, callback => documents.Listen(query, callback));
+    public IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed) =>
+        backend.Listen(query.Collection, changed, callback => documents.Listen(query, callback));
 }
 
 internal sealed class MoodyTree(MoodyBackend backend, ITreeDatabase tree) : ITreeDatabase

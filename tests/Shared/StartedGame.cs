@@ -86,7 +86,8 @@ internal sealed class StartedGame : IDisposable
     }
 
     /// <summary>Waits for the game scene and for the account, which a new player gets while he already fights.</summary>
-    public void Enter() => Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null && !LoginManager.Instance.GetOnlyFirstOpen());
+    public void Enter() => Until(static () =>
+        GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null && !LoginManager.Instance.GetOnlyFirstOpen());
 
     public void Click(string button) => Until(() => Tree.Shows(button) && Tree.Press(button));
 

@@ -91,7 +91,8 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
         Calls.Add($"kill {type} {point}");
     }
 
-    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) => Calls.Add($"drop {type}{(amount == 1 ? "" : $" {amount}")}");
+    public void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet) =>
+        Calls.Add($"drop {type}{(amount == 1 ? "" : $" {amount}")}");
     public void DropExp(Vector3 dropPos, int amount, bool isActivate, bool isAutoGet) => Calls.Add($"exp {amount}");
     public void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {

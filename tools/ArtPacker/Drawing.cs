@@ -37,7 +37,8 @@ internal sealed class Drawing
     public bool IsFighter => _root.Elements().Any(part => part.Attribute("data-pivot") is not null);
 
     /// <summary>Fighters and props stand on their feet; anything else is held by its middle.</summary>
-    public Vector2 Pivot => PointOf(_root) ?? (IsFighter || Name.StartsWith("prop_", StringComparison.Ordinal) ? Size * Figure.CommonFeet / Figure.CommonCanvas : Size / 2);
+    public Vector2 Pivot => PointOf(_root)
+        ?? (IsFighter || Name.StartsWith("prop_", StringComparison.Ordinal) ? Size * Figure.CommonFeet / Figure.CommonCanvas : Size / 2);
 
     public string? this[string attribute] => (string?)_root.Attribute(attribute);
 
@@ -106,5 +107,6 @@ internal sealed class Drawing
     private float[] Numbers(string attribute) => Numbers(_root, attribute);
 
     private static float[] Numbers(XElement element, string attribute) =>
-        [.. ((string?)element.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
+        [.. ((string?)element.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
 }

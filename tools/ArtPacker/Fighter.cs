@@ -30,7 +30,8 @@ internal sealed class Fighter
             names[i], KindOf(names[i]), ParentOf(part, names), Drawing.PointOf(part) ?? default, null!))]);
         Attack = drawing["data-attack"] is { } attack
             ? Enum.Parse<Motion>(attack, ignoreCase: true)
-            : parts.Exists(part => (string?)part.Attribute("id") == "weapon" && (string?)part.Attribute("data-parent") == "arm_back") ? Motion.Shoot : Motion.Strike;
+            : parts.Exists(part => (string?)part.Attribute("id") == "weapon" && (string?)part.Attribute("data-parent") == "arm_back") ? Motion.Shoot
+            : Motion.Strike;
         if (drawing.Folder == "monsters" && drawing.Size.X <= Figure.CommonCanvas)
             Bake(pictures);
         pictures.ForEach(picture => picture.Dispose());

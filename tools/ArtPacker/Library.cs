@@ -75,8 +75,11 @@ internal sealed partial class Library
         var folder = Path.GetFileName(Path.GetDirectoryName(file))!;
         if ((string?)root.Attribute("data-like") is not { } originalName)
             return new Drawing(name, folder, WithMaterials(root));
-        var original = XElement.Load(_files.TryGetValue(originalName, out var originalFile) ? originalFile : throw new KeyNotFoundException($"data-like names an unknown drawing: \"{originalName}\""));
-        original.Elements().Where(element => element.Name.LocalName == "defs").Elements().Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
+        var original = XElement.Load(_files.TryGetValue(originalName, out var originalFile)
+            ? originalFile
+            : throw new KeyNotFoundException($"data-like names an unknown drawing: \"{originalName}\""));
+        original.Elements().Where(element => element.Name.LocalName == "defs").Elements()
+            .Where(gradient => _materials.ContainsKey((string?)gradient.Attribute("id") ?? "")).Remove();
         var text = original.ToString();
         foreach (var swap in ((string?)root.Attribute("data-swap") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
             text = Swap(text, swap.Split('='));

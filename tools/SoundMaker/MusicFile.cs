@@ -3,7 +3,10 @@ using Concentus.Enums;
 
 namespace Quorvane.SoundMaker;
 
-/// <summary>Music as the game's mixer reads it: the fanfare's rise and whether it always starts over, a byte each, then Opus packets, each after its length.</summary>
+/// <summary>
+/// Music as the game's mixer reads it: the fanfare's rise and whether it always starts over, a byte each, then Opus
+/// packets, each after its length.
+/// </summary>
 internal static class MusicFile
 {
     /// <summary>Samples per channel in a packet: a fiftieth of a second.</summary>

@@ -38,7 +38,8 @@ internal sealed record Piece
     public Track Play(Score score, Band band)
     {
         var chords = Score.Join(score.Chords, Chords);
-        var lines = Array.ConvertAll(band.Parts, part => part.Melody is { } role ? Score.Join(score.Melodies, Cast[role]) : new Line((part.Pattern ?? part.Drums)!));
+        var lines = Array.ConvertAll(band.Parts,
+            part => part.Melody is { } role ? Score.Join(score.Melodies, Cast[role]) : new Line((part.Pattern ?? part.Drums)!));
         var bars = lines.Append(chords).Max(static line => line.Bars);
         Track Silence() => new(bars * BarLength, isLoop: true, isStereo: true);
         var (music, reverbInput, track) = (Silence(), Silence(), Silence());

@@ -14,9 +14,11 @@ if (Directory.Exists(target))
 var music = Read<Score>("music.json");
 // Bits a second. Drums need fewer, because the tune covers them.
 const int TuneBits = 64_000, DriveBits = 48_000;
-var jobs = Read<Dictionary<string, Effect>>("effects.json").Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Play())))
+var jobs = Read<Dictionary<string, Effect>>("effects.json")
+    .Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Play())))
     .Concat(music.Pieces.Select(piece => Play(piece.Key, piece.Value, piece.Value.Band, TuneBits)))
-    .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null).Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBits)));
+    .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null)
+        .Select(piece => Play(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBits)));
 // Rendering a piece of music takes a hundred megabytes.
 Parallel.ForEach(jobs, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static job => job());
 File.WriteAllText(markerPath, "The sounds beside this file are made by tools/SoundMaker.\n");

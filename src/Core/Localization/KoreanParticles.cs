@@ -12,7 +12,9 @@ internal static partial class KoreanParticles
 
     private enum Sound { Vowel, Rieul, Consonant }
 
-    public static string Choose(string text) => text.Contains('(') ? Open().Replace(text, static match => match.Groups["word"].Value + match.Groups["marks"].Value + Fit(match)) : text;
+    public static string Choose(string text) => text.Contains('(')
+        ? Open().Replace(text, static match => match.Groups["word"].Value + match.Groups["marks"].Value + Fit(match))
+        : text;
 
     private static string Fit(Match match)
     {

@@ -17,7 +17,8 @@ public static class BigIntegerExtensions
         : Abbreviate(BigInteger.Abs(amount), amount.Sign < 0);
 
     /// <summary>All digits, for prices and amounts beside them: 3300, 14 000.</summary>
-    public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> => amount.ToString(T.Abs(amount) < T.CreateChecked(10_000) ? "0" : "#,0", Spaced);
+    public static string GetFullString<T>(this T amount) where T : IBinaryInteger<T> =>
+        amount.ToString(T.Abs(amount) < T.CreateChecked(10_000) ? "0" : "#,0", Spaced);
 
     /// <summary>For prices and balances: all digits below 100,000, so that they can be compared.</summary>
     public static string GetMoneyString(this BigInteger amount) =>

@@ -7,28 +7,39 @@ namespace Quorvane.Core;
 /// <param name="Growth">Null if all levels are equally hard, because the battle itself sets everyone's strength.</param>
 /// <param name="Experience">Dropped by its monsters.</param>
 public sealed record Dungeon(
-    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens, MonsterKey MainMonster, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
+    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens,
+    MonsterKey MainMonster, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>Roughly the level heroes reach by the end of the main stage. Levels get harder faster than chapters do.</summary>
     public const int LevelAfterMainStage = 45;
 
     public static IReadOnlyList<Dungeon> All { get; } =
     [
-        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3, MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
-            { OpensAtWave = 1, HasBoss = true, Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
-        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5, MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
+        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3,
+            MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
+            { OpensAtWave = 1, HasBoss = true,
+                Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
+        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5,
+            MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
             { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
-        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7, MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
+        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7,
+            MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
             { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
-        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9, MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
+        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9,
+            MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
             { HasBoss = true, IsScored = true },
-        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15, MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
+        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15,
+            MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
             { IsScored = true, HasWaves = true },
-        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10, MonsterKey.Monster_ZombieKing, DungeonGrowth.Rising, (1, 5))
+        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10,
+            MonsterKey.Monster_ZombieKing, DungeonGrowth.Rising, (1, 5))
             { HasBoss = true, Board = RankType.Mine, Honor = HonorContentType.Mine, LevelQuest = QuestType.MineLevel },
-        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12, MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0)) { IsContest = true },
-        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20, MonsterKey.Monster_RuneDungeonBoss_0,
-            new(static level => 2 * level - 3) { Wave = 10 }, (0, 0)) { HasBoss = true, IsContest = true, IsScored = true },
+        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12,
+            MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0))
+            { IsContest = true },
+        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20,
+            MonsterKey.Monster_RuneDungeonBoss_0, new(static level => 2 * level - 3) { Wave = 10 }, (0, 0))
+            { HasBoss = true, IsContest = true, IsScored = true },
     ];
 
     public static IEnumerable<RankType> Boards => All.Select(static dungeon => dungeon.Board).OfType<RankType>();
@@ -65,7 +76,8 @@ public sealed record Dungeon(
     public bool NeedsTicket => Ticket is not CurrencyType.None;
 
     /// <summary>Throws if it isn't a dungeon.</summary>
-    public static Dungeon Of(BattleContents contents) => Find(contents) ?? throw new ArgumentOutOfRangeException(nameof(contents), contents, "This isn't a dungeon.");
+    public static Dungeon Of(BattleContents contents) =>
+        Find(contents) ?? throw new ArgumentOutOfRangeException(nameof(contents), contents, "This isn't a dungeon.");
 
     /// <summary>Null if it isn't a dungeon, such as the main stage.</summary>
     public static Dungeon? Find(BattleContents contents) => ByContents.GetValueOrDefault(contents);

@@ -7,7 +7,8 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
     public static IReadOnlyList<MainEvent> All { get; } =
     [
         new(MainEventType.MinigameDiceBlackjack, ViewLocale.MainEventDiceBlackjack, EventCurrencyType.DiceBlackjackTicket, PopupType.Popup_Blackjack),
-        new Festival(MainEventType.Chuseok2026, ViewLocale.MainEventChuseok2026, EventCurrencyType.ChuseokPassPoint, PopupType.Popup_Event, EveryDays: 28, FromDay: 0, Days: 21),
+        new Festival(MainEventType.Chuseok2026, ViewLocale.MainEventChuseok2026, EventCurrencyType.ChuseokPassPoint, PopupType.Popup_Event,
+            EveryDays: 28, FromDay: 0, Days: 21),
     ];
 
     public static MainEvent? Find(ViewLocale locale) => All.FirstOrDefault(row => row.Place == locale);
@@ -18,4 +19,5 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
 /// <param name="FromDay">Start of the first season, in days after a Monday.</param>
 /// <param name="Days">How long each season lasts.</param>
 public sealed record Festival(
-    MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup, int EveryDays, int FromDay, int Days) : MainEvent(Type, Place, Emblem, Popup);
+    MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup, int EveryDays, int FromDay, int Days)
+    : MainEvent(Type, Place, Emblem, Popup);

@@ -6,19 +6,20 @@ public static class ViewLocaleExtensions
 
     public static string GetDescription(this ViewLocale locale) => Lang.GetStringFromKey($"view_locale_desc_{locale}");
 
-    public static Sprite? GetImage(this ViewLocale locale) => MainEvent.Find(locale)?.Emblem.GetImage() ?? ImageUtil.GetSpriteFromAtlas(AtlasType.main, locale switch
-    {
-        ViewLocale.MainPopupBuyEnergy => "atlas_main_icon_energy",
-        ViewLocale.MainPopupFriends => "atlas_main_icon_friend",
-        ViewLocale.MainBattle => "atlas_main_icon_main",
-        ViewLocale.MainPopupChallenge => "Icon_challenge_star",
-        ViewLocale.ShopCommon or ViewLocale.ShopSpecialPackage or ViewLocale.ShopPackage or ViewLocale.ShopGem => "atlas_main_icon_shop",
-        ViewLocale.ShopSummon => "chest_premium",
-        ViewLocale.CharacterRelic => "Relic_Excaliver",
-        ViewLocale.UpgradeStatue => "Statue_WeaponSkillDamageIncrease",
-        ViewLocale.DungeonPVP => "atlas_main_icon_pvp",
-        _ => "atlas_main_icon_" + locale.ToString().ToLowerInvariant(),
-    });
+    public static Sprite? GetImage(this ViewLocale locale) =>
+        MainEvent.Find(locale)?.Emblem.GetImage() ?? ImageUtil.GetSpriteFromAtlas(AtlasType.main, locale switch
+        {
+            ViewLocale.MainPopupBuyEnergy => "atlas_main_icon_energy",
+            ViewLocale.MainPopupFriends => "atlas_main_icon_friend",
+            ViewLocale.MainBattle => "atlas_main_icon_main",
+            ViewLocale.MainPopupChallenge => "Icon_challenge_star",
+            ViewLocale.ShopCommon or ViewLocale.ShopSpecialPackage or ViewLocale.ShopPackage or ViewLocale.ShopGem => "atlas_main_icon_shop",
+            ViewLocale.ShopSummon => "chest_premium",
+            ViewLocale.CharacterRelic => "Relic_Excaliver",
+            ViewLocale.UpgradeStatue => "Statue_WeaponSkillDamageIncrease",
+            ViewLocale.DungeonPVP => "atlas_main_icon_pvp",
+            _ => "atlas_main_icon_" + locale.ToString().ToLowerInvariant(),
+        });
 
     /// <summary>The popup that shows the place; <see cref="PopupType.None"/> when a panel does.</summary>
     public static PopupType GetPopupType(this ViewLocale locale) => locale switch

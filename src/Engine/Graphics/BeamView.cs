@@ -111,7 +111,9 @@ public sealed class BeamView : View
         for (var i = 0; i < MaxSheens && start + i * SheenGap < length; i++)
         {
             var head = start + i * SheenGap;
-            painter.AddRibbon(painter.Camera.ToScreen(_points[0] + direction * Math.Max(0, head - SheenLength)), painter.Camera.ToScreen(_points[0] + direction * head),
+            painter.AddRibbon(
+                painter.Camera.ToScreen(_points[0] + direction * Math.Max(0, head - SheenLength)),
+                painter.Camera.ToScreen(_points[0] + direction * head),
                 0.3f * width, width, transparent, color);
         }
     }

@@ -197,7 +197,8 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     {
         foreach (ref var above in CollectionsMarshal.AsSpan(_regions))
         {
-            if (above.Bottom == run.Top && above.Left == run.Left && above.Right == run.Right && run.Width * (above.Height + TileSize) <= MaxRegionTiles * TileSize * TileSize)
+            if (above.Bottom == run.Top && above.Left == run.Left && above.Right == run.Right
+                && run.Width * (above.Height + TileSize) <= MaxRegionTiles * TileSize * TileSize)
             {
                 above.Bottom = run.Bottom;
                 return;

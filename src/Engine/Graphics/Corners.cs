@@ -9,19 +9,22 @@ internal readonly struct Corners(in SKMatrix matrix, ReadOnlySpan<SKPoint> corne
     /// <summary>Edges that slant by less than this part of a pixel look straight.</summary>
     private const float Tolerance = 0.01f;
 
-    private readonly Vector2 _topLeft = Map(matrix, corners[0]), _topRight = Map(matrix, corners[1]), _bottomLeft = Map(matrix, corners[2]), _bottomRight = Map(matrix, corners[3]);
+    private readonly Vector2 _topLeft = Map(matrix, corners[0]), _topRight = Map(matrix, corners[1]),
+        _bottomLeft = Map(matrix, corners[2]), _bottomRight = Map(matrix, corners[3]);
 
     public Vector2 Middle => (_topLeft + _topRight + _bottomLeft + _bottomRight) / 4;
     public Vector2 Across => (_topRight - _topLeft + _bottomRight - _bottomLeft) / 2;
     public Vector2 Down => (_bottomLeft - _topLeft + _bottomRight - _topRight) / 2;
-    public bool IsUpright => IsSame(_topLeft.Y, _topRight.Y) && IsSame(_bottomLeft.Y, _bottomRight.Y) && IsSame(_topLeft.X, _bottomLeft.X) && IsSame(_topRight.X, _bottomRight.X);
+    public bool IsUpright => IsSame(_topLeft.Y, _topRight.Y) && IsSame(_bottomLeft.Y, _bottomRight.Y)
+        && IsSame(_topLeft.X, _bottomLeft.X) && IsSame(_topRight.X, _bottomRight.X);
 
     /// <summary>The pixels whose centers may lie within.</summary>
     public SKRectI Box
     {
         get
         {
-            var (min, max) = (Vector2.Min(Vector2.Min(_topLeft, _topRight), Vector2.Min(_bottomLeft, _bottomRight)), Vector2.Max(Vector2.Max(_topLeft, _topRight), Vector2.Max(_bottomLeft, _bottomRight)));
+            var (min, max) = (Vector2.Min(Vector2.Min(_topLeft, _topRight), Vector2.Min(_bottomLeft, _bottomRight)),
+                Vector2.Max(Vector2.Max(_topLeft, _topRight), Vector2.Max(_bottomLeft, _bottomRight)));
             return new SKRectI(PixelAt(min.X), PixelAt(min.Y), PixelAt(max.X), PixelAt(max.Y));
         }
     }

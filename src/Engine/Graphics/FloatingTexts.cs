@@ -58,7 +58,8 @@ public sealed class FloatingTexts : View
     {
         foreach (ref var item in _items.AsSpan())
         {
-            if (item.Text == text && item.AgeAt(World.Time) is not null && Vector3.DistanceSquared(item.Place, position) < MinRepeatDistance * MinRepeatDistance)
+            if (item.Text == text && item.AgeAt(World.Time) is not null
+                && Vector3.DistanceSquared(item.Place, position) < MinRepeatDistance * MinRepeatDistance)
                 return true;
         }
         return false;
@@ -162,7 +163,8 @@ public sealed class FloatingTexts : View
             // The older text is ahead now, but both rise equally far in the end.
             var endLift = older.Lift + screenPosition.Y - older.Seen.Y;
             var currentLift = endLift + RiseAt(age);
-            if (MathF.Abs(screenPosition.X - older.Seen.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth || endLift - LineHeight >= lift || currentLift + LineHeight <= lift)
+            if (MathF.Abs(screenPosition.X - older.Seen.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth
+                || endLift - LineHeight >= lift || currentLift + LineHeight <= lift)
                 continue;
             (lift, back) = (currentLift + LineHeight, 0);
         }

@@ -91,7 +91,14 @@ internal sealed class GlyphSheet(FontSet fonts) : IDisposable
         using var builder = new SKTextBlobBuilder();
         builder.AddPositionedRun([glyph.Id], glyph.Face.At(FontSize), [default]);
         using var text = builder.Build();
-        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = FontSize * 0.2f, Color = TextStyle.Ink };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            StrokeJoin = SKStrokeJoin.Round,
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = FontSize * 0.2f,
+            Color = TextStyle.Ink,
+        };
         canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);
         (paint.Style, paint.Color) = (SKPaintStyle.Fill, SKColors.White);
         canvas.DrawText(text, corner.X + Margin, corner.Y + Baseline, paint);

@@ -68,7 +68,8 @@ public static class PackedPages
             if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + ReservedBytes)
                 throw new IOException("The disk is nearly full.");
             Task.WaitAll(Array.ConvertAll(missing, page => Task.Run(() => Unpack(page, packedFolder))));
-            foreach (var oldPath in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Extension).Except(pages.Select(static page => Path.Combine(Folder, page.File))))
+            foreach (var oldPath in Directory.GetFiles(Folder, "*" + AtlasIndex.Page.Extension)
+                .Except(pages.Select(static page => Path.Combine(Folder, page.File))))
                 File.Delete(oldPath);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
@@ -100,7 +101,8 @@ public static class PackedPages
         }
     }
 
-    private static GZipStream Open(AtlasIndex.Page page, string packedFolder) => new(File.OpenRead(Path.Combine(packedFolder, page.File + PackedExtension)), CompressionMode.Decompress);
+    private static GZipStream Open(AtlasIndex.Page page, string packedFolder) =>
+        new(File.OpenRead(Path.Combine(packedFolder, page.File + PackedExtension)), CompressionMode.Decompress);
 
     /// <summary>
     /// Creates the marker of a running game. True if one was left over: then that game was cut off, and its pages may be

@@ -130,7 +130,9 @@ internal readonly unsafe struct PictureQuad
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<uint> Over(Vector256<ushort> pixels, Vector128<uint> below)
     {
-        var alpha = Avx2.Shuffle(pixels.AsByte(), Vector256.Create((byte)6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15, 6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15)).AsUInt16();
+        var alpha = Avx2.Shuffle(pixels.AsByte(), Vector256.Create(
+            (byte)6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15,
+            6, 7, 6, 7, 6, 7, 6, 7, 14, 15, 14, 15, 14, 15, 14, 15)).AsUInt16();
         var sum = (pixels + (Avx2.ConvertToVector256Int16(below.AsByte()).AsUInt16() * (Vector256.Create((ushort)256) - alpha) >>> 8)).AsInt16();
         return Sse2.PackUnsignedSaturate(sum.GetLower(), sum.GetUpper()).AsUInt32();
     }

@@ -36,7 +36,8 @@ internal sealed unsafe class PictureQuads : SKDrawable
         colors[..2].Fill(Premultiplied(start));
         colors[2..].Fill(Premultiplied(end));
         fixed (uint* first = colors)
-            _quads[_count++] = new PictureQuad(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2), new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Texels.Same, TintOf(SKColors.White));
+            _quads[_count++] = new PictureQuad(corners, new Texels((byte*)first, 2 * sizeof(uint), 2, 2),
+                new SKRect(0.5f, 0.5f, 1.5f, 1.5f), Texels.Same, TintOf(SKColors.White));
     }
 
     /// <summary>Unbounded: each quad checks the clip itself.</summary>

@@ -134,7 +134,8 @@ public sealed class QuadBatch : IDisposable
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
         var paint = _sheet?.Paint() ?? (_page is null ? _plainPaint : PaintOf(_page, _minAreaScale * _zoom * _zoom < SmallScale * SmallScale));
         // Given the arrays, the canvas would leave its native copies to the garbage collector, which doesn't know their size.
-        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners, _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
+        using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners,
+            _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
         canvas.DrawVertices(vertices, blend, paint);
     }
 
@@ -169,12 +170,15 @@ public sealed class QuadBatch : IDisposable
 
     private void Put(int firstCorner, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint)
     {
-        PutCorners(firstCorner, Transform(target.Left, target.Top, matrix), Transform(target.Right, target.Top, matrix), Transform(target.Left, target.Bottom, matrix), Transform(target.Right, target.Bottom, matrix));
+        PutCorners(firstCorner,
+            Transform(target.Left, target.Top, matrix), Transform(target.Right, target.Top, matrix),
+            Transform(target.Left, target.Bottom, matrix), Transform(target.Right, target.Bottom, matrix));
         PutSource(firstCorner, source, tint);
     }
 
     private void PutCorners(int firstCorner, Vector2 leftTop, Vector2 rightTop, Vector2 leftBottom, Vector2 rightBottom) =>
-        (_buffers.Corners[firstCorner], _buffers.Corners[firstCorner + 1], _buffers.Corners[firstCorner + 2], _buffers.Corners[firstCorner + 3]) = (leftTop, rightTop, leftBottom, rightBottom);
+        (_buffers.Corners[firstCorner], _buffers.Corners[firstCorner + 1], _buffers.Corners[firstCorner + 2], _buffers.Corners[firstCorner + 3]) =
+            (leftTop, rightTop, leftBottom, rightBottom);
 
     private void PutSource(int firstCorner, in SKRect source, SKColor tint)
     {
@@ -212,7 +216,8 @@ public sealed class QuadBatch : IDisposable
         ref var paint = ref CollectionsMarshal.GetValueRefOrAddDefault(_paints, (page, isSmall), out _);
         return paint ??= new SKPaint
         {
-            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Nearest : SKMipmapMode.None)),
+            Shader = page.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
+                new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Nearest : SKMipmapMode.None)),
         };
     }
 

@@ -38,7 +38,9 @@ public sealed class QuadRaster : IDisposable
         var matrix = _canvas!.TotalMatrix;
         var pixels = page is null ? null : PixelsOf(page);
         var texels = pixels is null ? default : new Texels(pixels);
-        var channelOrder = fill == QuadBatch.Fill.Silhouette ? Texels.AlphaOnly : pixels is not null && pixels.ColorType != _picture!.ColorType ? Texels.Swapped : Texels.Same;
+        var channelOrder = fill == QuadBatch.Fill.Silhouette ? Texels.AlphaOnly
+            : pixels is not null && pixels.ColorType != _picture!.ColorType ? Texels.Swapped
+            : Texels.Same;
         for (var start = 0; start < corners.Length; start += 4)
         {
             if (_drawable is { IsFull: true })
@@ -52,7 +54,8 @@ public sealed class QuadRaster : IDisposable
             if (pixels is null)
                 _drawable.Add(quadCorners, tints[start], tints[start + 2]);
             else
-                _drawable.Add(quadCorners, texels, new SKRect(sources[start].X, sources[start].Y, sources[start + 3].X, sources[start + 3].Y), channelOrder, tints[start]);
+                _drawable.Add(quadCorners, texels,
+                    new SKRect(sources[start].X, sources[start].Y, sources[start + 3].X, sources[start + 3].Y), channelOrder, tints[start]);
         }
     }
 

@@ -11,7 +11,8 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     /// <summary>Flat things are drawn as the usual camera sees them, this much lower than wide.</summary>
     private static readonly float DrawnFlatness = MathF.Sin(MathF.PI / 4);
 
-    private static readonly Vector2[] OutlineDirections = [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
+    private static readonly Vector2[] OutlineDirections =
+        [.. Enumerable.Range(0, 8).Select(i => new Vector2(MathF.Cos(i * MathF.PI / 4), MathF.Sin(i * MathF.PI / 4)))];
 
     private readonly QuadBatch _batch = new();
 
@@ -52,7 +53,8 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
             DrawOutline(sprite, matrix, look);
         _batch.Add(Canvas, sprite, matrix, Fade(look.Tint, look.Opacity));
         if (look.Flash.Alpha > 0)
-            _batch.Add(Canvas, sprite.Silhouette ?? sprite, matrix, Fade(look.Flash, look.Opacity), sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
+            _batch.Add(Canvas, sprite.Silhouette ?? sprite, matrix, Fade(look.Flash, look.Opacity),
+                sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
     }
 
     public void DrawOutline(Sprite sprite, in Matrix3x2 matrix, in Look look)
@@ -63,7 +65,8 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
             return;
         }
         foreach (var direction in OutlineDirections)
-            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(direction * look.OutlineWidth) * matrix, Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
+            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(direction * look.OutlineWidth) * matrix,
+                Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
     }
 
     public void Add(Sprite sprite, in Matrix3x2 matrix, SKColor color) => _batch.Add(Canvas, sprite, matrix, color);

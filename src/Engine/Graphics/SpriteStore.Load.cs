@@ -40,7 +40,8 @@ public sealed partial class SpriteStore
             Add(new Figure(figure.Name, figure.Canvas, parts)
             {
                 Attack = figure.Attack,
-                Baked = figure.Baked.ToDictionary(pose => pose.Motion, pose => pose.Steps.Select((step, i) => Sprite(step) with { Silhouette = Sprite(pose.Silhouettes[i]) }).ToArray()),
+                Baked = figure.Baked.ToDictionary(pose => pose.Motion,
+                    pose => pose.Steps.Select((step, i) => Sprite(step) with { Silhouette = Sprite(pose.Silhouettes[i]) }).ToArray()),
             });
         }
 
@@ -56,7 +57,8 @@ public sealed partial class SpriteStore
         var isMapped = File.Exists(path);
         using var pixels = isMapped ? SKData.Create(path) : PackedPages.Read(page, packedFolder);
         var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var image = SKImage.FromPixels(info, pixels) ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
+        var image = SKImage.FromPixels(info, pixels)
+            ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
         if (isMapped)
             _mappedPages.Add(image);
         return image;

@@ -37,7 +37,8 @@ public sealed partial class SpriteStore
         if (_figures.TryGetValue(name, out var figure))
             return figure;
         var sprite = Find(name) with { Pivot = Vector2.Zero };
-        return _figures[name] = new Figure(name, sprite.Size, [new FigurePart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
+        return _figures[name] = new Figure(name, sprite.Size,
+            [new FigurePart("body", PartKind.Body, -1, new Vector2(sprite.Size.X / 2, sprite.Size.Y), sprite)]);
     }
 
     private static Sprite DrawMissing()

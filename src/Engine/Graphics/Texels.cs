@@ -52,7 +52,8 @@ internal readonly unsafe struct Texels
     {
         (u, v) = (Clamp(u, _minU, _maxU), Clamp(v, _minV, _maxV));
         var offsets = (v >>> FractionBits) * _rowBytes + (u >>> FractionBits << 2);
-        var (above, below) = (Pairs(_pixels, offsets[0], offsets[1], offsets[2], offsets[3]), Pairs(_pixels + _rowBytes, offsets[0], offsets[1], offsets[2], offsets[3]));
+        var (above, below) = (Pairs(_pixels, offsets[0], offsets[1], offsets[2], offsets[3]),
+            Pairs(_pixels + _rowBytes, offsets[0], offsets[1], offsets[2], offsets[3]));
         // Much of a sprite is empty.
         if ((above | below) == Vector256<byte>.Zero)
             return default;
@@ -145,11 +146,13 @@ internal readonly unsafe struct Texels
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> Spread(Vector128<byte> weights, byte first, byte second) =>
-        Avx2.Shuffle(Twice(weights), Vector256.Create(Vector128.Create((ushort)(first | first + 1 << 8)), Vector128.Create((ushort)(second | second + 1 << 8))).AsByte());
+        Avx2.Shuffle(Twice(weights), Vector256.Create(
+            Vector128.Create((ushort)(first | first + 1 << 8)), Vector128.Create((ushort)(second | second + 1 << 8))).AsByte());
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> Twice(Vector128<byte> value) => Vector256.Create(value, value);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static Vector128<int> Clamp(Vector128<int> coordinates, int min, int max) => Vector128.Min(Vector128.Max(coordinates, Vector128.Create(min)), Vector128.Create(max));
+    private static Vector128<int> Clamp(Vector128<int> coordinates, int min, int max) =>
+        Vector128.Min(Vector128.Max(coordinates, Vector128.Create(min)), Vector128.Create(max));
 }

@@ -36,7 +36,8 @@ public sealed class VignetteView : View
         _painted = (Glow, Shade, Opacity);
         const float glowEnd = GlowRadius / ShadeRadius;
         using var shader = SKShader.CreateRadialGradient(new SKPoint(Camera.Canvas.X / 2, Camera.Canvas.Y / 2), ShadeRadius,
-            [ScenePainter.Fade(Glow, Opacity), Glow.WithAlpha(0), Shade.WithAlpha(0), ScenePainter.Fade(Shade, Opacity)], [0, glowEnd, glowEnd, 1], SKShaderTileMode.Clamp);
+            [ScenePainter.Fade(Glow, Opacity), Glow.WithAlpha(0), Shade.WithAlpha(0), ScenePainter.Fade(Shade, Opacity)],
+            [0, glowEnd, glowEnd, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
         using var surface = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Density), (int)(Camera.Canvas.Y * Density)));
         surface.Canvas.Scale(Density);

@@ -80,6 +80,7 @@ public class Image : Node
     private void DrawPart(Painter painter, Sprite sprite)
     {
         var bounds = BoundsOf(sprite);
-        painter.DrawPart(sprite, SKRect.Create(sprite.Size.X, Fill * sprite.Size.Y), SKRect.Create(bounds.Left, bounds.Top, bounds.Width, Fill * bounds.Height), Tint);
+        painter.DrawPart(sprite, SKRect.Create(sprite.Size.X, Fill * sprite.Size.Y),
+            SKRect.Create(bounds.Left, bounds.Top, bounds.Width, Fill * bounds.Height), Tint);
     }
 }

@@ -116,7 +116,8 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         Batch.Add(_canvas, sprite, SourceOf(sprite, part), target, _state.Matrix, Faded(tint));
 
     public void Draw(TextLayout text, Vector2 position, SKColor fill, SKColor outline) =>
-        text.Draw(CanvasFor(text.BoundsAt(position), HashCode.Combine(text.GlyphsId, position, fill, outline)), _paint, position, Faded(fill), Faded(outline), _state.Opacity);
+        text.Draw(CanvasFor(text.BoundsAt(position), HashCode.Combine(text.GlyphsId, position, fill, outline)),
+            _paint, position, Faded(fill), Faded(outline), _state.Opacity);
 
     /// <summary>A world as its camera sees it.</summary>
     public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);

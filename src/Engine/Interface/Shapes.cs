@@ -26,7 +26,8 @@ public class Box(SKColor color, float radius = 0) : Node
             var from = Color.WithAlpha((byte)(Color.Alpha * painter.Opacity));
             var to = end.WithAlpha((byte)(end.Alpha * painter.Opacity));
             paint.Color = SKColors.White;
-            paint.Shader = SKShader.CreateLinearGradient(default, FadesSideways ? new SKPoint(Width, 0) : new SKPoint(0, Height), [from, to], SKShaderTileMode.Clamp);
+            paint.Shader = SKShader.CreateLinearGradient(
+                default, FadesSideways ? new SKPoint(Width, 0) : new SKPoint(0, Height), [from, to], SKShaderTileMode.Clamp);
         }
         canvas.DrawRoundRect(0, 0, Width, Height, radius, radius, paint);
         paint.Shader?.Dispose();

@@ -27,7 +27,8 @@ public sealed class MusicFile
     private MusicFile(string name, byte[] file)
     {
         (_name, _file) = (name, file);
-        for (var offset = HeaderLength; offset + sizeof(ushort) < file.Length; offset += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(offset)))
+        for (var offset = HeaderLength; offset + sizeof(ushort) < file.Length;
+            offset += sizeof(ushort) + BinaryPrimitives.ReadUInt16LittleEndian(file.AsSpan(offset)))
             _packetOffsets.Add(offset);
         if (_packetOffsets.Count == 0)
             throw new InvalidDataException("the file contains no music");
@@ -74,7 +75,8 @@ public sealed class MusicFile
         try
         {
             if (!_isBroken)
-                _decoder.Decode(_file.AsSpan(offset + sizeof(ushort), BinaryPrimitives.ReadUInt16LittleEndian(_file.AsSpan(offset))), samples, samples.Length / 2);
+                _decoder.Decode(_file.AsSpan(offset + sizeof(ushort), BinaryPrimitives.ReadUInt16LittleEndian(_file.AsSpan(offset))),
+                    samples, samples.Length / 2);
         }
         catch (Exception exception) when (exception is OpusException or ArgumentException)
         {

@@ -50,7 +50,8 @@ internal static class FontFamilies
     {
         var manager = SKFontManager.Default;
         if ((manager.MatchCharacter(null, style, null, 'A')
-            ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style)).FirstOrDefault(candidate => candidate is not null && Has(candidate, 'A'))) is { } typeface)
+            ?? manager.FontFamilies.Select(family => manager.MatchFamily(family, style))
+                .FirstOrDefault(candidate => candidate is not null && Has(candidate, 'A'))) is { } typeface)
             return typeface;
         Log.Error($"[Text] No font is installed, so no text can be shown. Install {Latin[0]}, on Debian and Ubuntu the package fonts-mplus.");
         return SKTypeface.Default;

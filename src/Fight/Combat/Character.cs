@@ -2,7 +2,10 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-/// <summary>Any fighter in a battle, including chests, obelisks and projectiles that can be shot down. All hits, heals, buffs and moves go through it.</summary>
+/// <summary>
+/// Any fighter in a battle, including chests, obelisks and projectiles that can be shot down.
+/// All hits, heals, buffs and moves go through it.
+/// </summary>
 public partial class Character : Component
 {
     public CharacterType Type;

@@ -44,7 +44,8 @@ public sealed partial class EnemyFinder
         var isMonster = Vector256.GreaterThan(attackTypes, Vector256.Create(NoMonster));
         var keepsApart = ~isMonster | Vector256.Equals(attackTypes, Vector256.Create((int)monster.AttackType));
         var minDistance = ownRadius + Vector256.ConditionalSelect(isMonster.AsSingle(), Load(_radii, batchStart), ownRadius);
-        var isNear = Vector256.LessThanOrEqual(distance, minDistance * minDistance) & Vector256.GreaterThanOrEqual(distance, Vector256.Create(MinDistanceSquared));
+        var isNear = Vector256.LessThanOrEqual(distance, minDistance * minDistance)
+            & Vector256.GreaterThanOrEqual(distance, Vector256.Create(MinDistanceSquared));
         nearMask &= (isNear & keepsApart.AsSingle()).ExtractMostSignificantBits();
         if (nearMask == 0)
             return;

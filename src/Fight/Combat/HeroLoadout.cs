@@ -27,7 +27,8 @@ public sealed record HeroLoadout
 
     public IReadOnlyList<SkillName> RuneSkills { get; init; } = [];
 
-    private IEnumerable<(SkillName, SkillModifierStat)> Changes => Modifiers.SelectMany(static modifier => modifier.Stats.Select(stat => (modifier.Skill, stat)));
+    private IEnumerable<(SkillName, SkillModifierStat)> Changes =>
+        Modifiers.SelectMany(static modifier => modifier.Stats.Select(stat => (modifier.Skill, stat)));
 
     /// <summary>Whether heroes with these loadouts look and fight alike, given equal stats.</summary>
     public bool IsLike(HeroLoadout other) =>

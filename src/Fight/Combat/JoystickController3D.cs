@@ -123,7 +123,9 @@ public sealed class JoystickController3D(Camera camera)
 
     /// <summary>Whether the enemy is in reach and on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
-        Flat.OnGround(enemy.Position - hero.Position) is var offset && offset.Length() <= hero.GetReach(enemy) && Vector3.Dot(offset, direction) >= KeyAngle * offset.Length();
+        Flat.OnGround(enemy.Position - hero.Position) is var offset
+        && offset.Length() <= hero.GetReach(enemy)
+        && Vector3.Dot(offset, direction) >= KeyAngle * offset.Length();
 
     /// <summary>Distance along the ray to a body; float.MaxValue if the ray misses it.</summary>
     private static float DistanceAlong(Ray ray, Vector3 center, float radius) =>

@@ -7,7 +7,8 @@ public sealed partial class Player
 
     public bool IsPlayingUltimate { get; private set; }
 
-    public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false } && !IsPlayingUltimate && !IsCCStopBehavior && GetUltimateGauge() >= 1;
+    public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false }
+        && !IsPlayingUltimate && !IsCCStopBehavior && GetUltimateGauge() >= 1;
 
     /// <summary>Fires the ultimate skill if it is charged. Except in PvP, time stops while the hero raises his weapon.</summary>
     public void UseUltimateSkill()

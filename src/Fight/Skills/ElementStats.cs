@@ -6,12 +6,18 @@ public sealed record ElementStats(
 {
     private static readonly ElementStats[] All =
     [
-        new(StatType.Fire_SkillCount, StatType.Fire_AttributeDamage, StatType.Fire_AttributeSpeed, StatType.Fire_MultistrikeChance, StatType.EnchantWeapon_Fire),
-        new(StatType.Ice_SkillCount, StatType.Ice_AttributeDamage, StatType.Ice_AttributeSpeed, StatType.Ice_MultistrikeChance, StatType.EnchantWeapon_Ice),
-        new(StatType.Lightning_SkillCount, StatType.Lightning_AttributeDamage, StatType.Lightning_AttributeSpeed, StatType.Lightning_MultistrikeChance, StatType.EnchantWeapon_Lightning),
-        new(StatType.Wind_SkillCount, StatType.Wind_AttributeDamage, StatType.Wind_AttributeSpeed, StatType.Wind_MultistrikeChance, StatType.EnchantWeapon_Wind),
-        new(StatType.Light_SkillCount, StatType.Light_AttributeDamage, StatType.Light_AttributeSpeed, StatType.Light_MultistrikeChance, StatType.EnchantWeapon_Light),
-        new(StatType.Dark_SkillCount, StatType.Dark_AttributeDamage, StatType.Dark_AttributeSpeed, StatType.Dark_MultistrikeChance, StatType.EnchantWeapon_Dark),
+        new(StatType.Fire_SkillCount, StatType.Fire_AttributeDamage, StatType.Fire_AttributeSpeed,
+            StatType.Fire_MultistrikeChance, StatType.EnchantWeapon_Fire),
+        new(StatType.Ice_SkillCount, StatType.Ice_AttributeDamage, StatType.Ice_AttributeSpeed,
+            StatType.Ice_MultistrikeChance, StatType.EnchantWeapon_Ice),
+        new(StatType.Lightning_SkillCount, StatType.Lightning_AttributeDamage, StatType.Lightning_AttributeSpeed,
+            StatType.Lightning_MultistrikeChance, StatType.EnchantWeapon_Lightning),
+        new(StatType.Wind_SkillCount, StatType.Wind_AttributeDamage, StatType.Wind_AttributeSpeed,
+            StatType.Wind_MultistrikeChance, StatType.EnchantWeapon_Wind),
+        new(StatType.Light_SkillCount, StatType.Light_AttributeDamage, StatType.Light_AttributeSpeed,
+            StatType.Light_MultistrikeChance, StatType.EnchantWeapon_Light),
+        new(StatType.Dark_SkillCount, StatType.Dark_AttributeDamage, StatType.Dark_AttributeSpeed,
+            StatType.Dark_MultistrikeChance, StatType.EnchantWeapon_Dark),
     ];
 
     /// <summary>Null for a skill without an element.</summary>

@@ -13,7 +13,8 @@ public abstract partial class SkillController
         bool isBasedOnStack = false, string effectImageName = "")
     {
         var effect = target.FindEffectSkill(effectType, effectName, SkillData.SkillKey)
-            ?? new EffectSkill(Owner, SkillData.SkillKey, effectType, effectName, effectDuration, (int)GetSkillStat(StatType.Max_SkillStack, true), isBasedOnStack);
+            ?? new EffectSkill(Owner, SkillData.SkillKey, effectType, effectName, effectDuration,
+                (int)GetSkillStat(StatType.Max_SkillStack, true), isBasedOnStack);
         return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
     }
 

@@ -57,7 +57,9 @@ public abstract partial class SkillController
     protected virtual float SecondsPerRoll => SkillData.GetBaseDamageInterval();
 
     /// <summary>For skills that roll with each attack of the weapon.</summary>
-    protected float SecondsPerBlow => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds } ? seconds : SkillManager.GetSkillRef(DefaultWeapon)!.Cooltime;
+    protected float SecondsPerBlow => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds }
+        ? seconds
+        : SkillManager.GetSkillRef(DefaultWeapon)!.Cooltime;
 
     /// <summary>Damage factor for hits that grow with their owner's defence.</summary>
     protected float Toughness => 1 + GetSkillStat(StatType.Defence);

@@ -21,7 +21,9 @@ public sealed partial class SkillData
 
     /// <summary>What other skills have added to this one for the rest of the battle.</summary>
     public float GetModifierStat(StatType stat, Character? owner) =>
-        owner?.Stats?.ModifierStats is { } modifiersBySkill && modifiersBySkill.TryGetValue(SkillKey, out var modifiers) && modifiers.TryGetValue(stat, out var value)
+        owner?.Stats?.ModifierStats is { } modifiersBySkill
+        && modifiersBySkill.TryGetValue(SkillKey, out var modifiers)
+        && modifiers.TryGetValue(stat, out var value)
             ? value
             : 0;
 

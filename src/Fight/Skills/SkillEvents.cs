@@ -1,6 +1,7 @@
 namespace Quorvane.Skills;
 
-// Events that a fighter's skills can answer. Each one reaches the skills that implement its interface, in the order they were learnt; see Character.SkillsOfType.
+// Events that a fighter's skills can answer. Each one reaches the skills that implement its interface,
+// in the order they were learnt; see Character.SkillsOfType.
 
 /// <summary>Its owner begins an attack or a cast.</summary>
 public interface IStartsAttack

@@ -10,7 +10,8 @@ public abstract partial class BattleManager
     protected void MarkRunning()
     {
         if (StageManager.Record is { } record && (record.PlayingLearnt is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
-            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode).MarkRunning(DropRewards, PendingQuests, Player!.OwnSkills.Keys);
+            new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode)
+                .MarkRunning(DropRewards, PendingQuests, Player!.OwnSkills.Keys);
     }
 
     private List<ItemBase> Settle(bool isClear, bool isForceEnd)

@@ -59,7 +59,9 @@ public abstract partial class BattleManager
     private IEnumerator<Wait> SlowAnimationRoutine(float duration)
     {
         var end = World.RealTime + duration;
-        using var hold = World.HoldTime(() => World.RealTime < end ? SlowMotion : float.Lerp(SlowMotionEnd, 1, (float)(World.RealTime - end) / SlowMotionRecovery));
+        using var hold = World.HoldTime(() => World.RealTime < end
+            ? SlowMotion
+            : float.Lerp(SlowMotionEnd, 1, (float)(World.RealTime - end) / SlowMotionRecovery));
         yield return Wait.RealSeconds(duration + SlowMotionRecovery);
     }
 

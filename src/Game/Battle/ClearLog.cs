@@ -9,7 +9,9 @@ internal static class ClearLog
 
     public static void Upload(BattleManager battle)
     {
-        if (battle.Player is not { } hero || battle.Services is not { Network.DbManager: { } database } || battle.Services.Saves.GetUserSimpleData() is not { } summary)
+        if (battle.Player is not { } hero
+            || battle.Services is not { Network.DbManager: { } database }
+            || battle.Services.Saves.GetUserSimpleData() is not { } summary)
             return;
         var meter = hero.SkillDamageMeter;
         _ = database.UploadStageClearLog(summary, battle.BattleContents, battle.BattleLevel + 1, [.. hero.OwnSkills.Keys],

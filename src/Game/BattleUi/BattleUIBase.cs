@@ -93,7 +93,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     /// <summary>Everything drawn over the field, behind the panel's controls.</summary>
     /// <param name="bossInBar">The boss whose effects the boss bar already shows.</param>
-    protected Node FieldLayer(Func<Character?>? bossInBar = null) => Group(Steering(), new FighterMarks(Battle, Camera, bossInBar).Filling(), _vignette, _bossNotice, Hints).Filling();
+    protected Node FieldLayer(Func<Character?>? bossInBar = null) =>
+        Group(Steering(), new FighterMarks(Battle, Camera, bossInBar).Filling(), _vignette, _bossNotice, Hints).Filling();
 
     /// <summary>The background of the controls.</summary>
     protected static Node ControlBoard() =>
@@ -105,7 +106,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     /// <summary>The hero's hit points as text for their bar.</summary>
     protected Label HealthLabel() =>
-        Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0), static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
+        Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
+            static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0);
 
     internal static string HealthText(BigNumber current, BigNumber max, BigNumber shield) => shield > 0

@@ -27,8 +27,10 @@ public sealed partial class PanelBattle
         Bar(ExperienceShare, Palette.Experience).With(
             Label("txtExpPercent", () => (int)(ExperienceShare() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
         new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
-        new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow").Bound(() => _glow, static (glow, remaining) => glow.Opacity = remaining / GlowTime),
-        Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80)).At(0, -20, 1080, 44);
+        new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow")
+            .Bound(() => _glow, static (glow, remaining) => glow.Opacity = remaining / GlowTime),
+        Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80))
+        .At(0, -20, 1080, 44);
 
     /// <summary>Stays full during the level-up choice.</summary>
     private float ExperienceShare() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
@@ -42,8 +44,8 @@ public sealed partial class PanelBattle
     private Flow FighterStats() => Row(FighterStat(StatType.Attack), FighterStat(StatType.Defence), FighterStat(StatType.Penetration)).At(32, 132, 684, 38);
 
     private UIButton FighterStat(StatType stat) => Touchable("btn" + stat, static () => { }, Icon(stat.GetStatImageName()?.Name, 36),
-        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing()).Explaining(stat).Spaced(10).Sharing()
-        .ShownWhile(() => Hero?.Stats.GetStat(stat) >= MinShownStat);
+        Label("txt" + stat, () => Hero?.Stats.GetStat(stat) ?? 0, value => StatCategory.FormatValue(stat, value)).Sized(26).Left().Sharing())
+        .Explaining(stat).Spaced(10).Sharing().ShownWhile(() => Hero?.Stats.GetStat(stat) >= MinShownStat);
 
     private float HealthShare(bool withShield)
     {
@@ -53,12 +55,13 @@ public sealed partial class PanelBattle
     }
 
     private Flow Coins() => Row(
-        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null).EnabledWhile(() => HasMarket).Guarded().Sized(HasMarket ? 190 : 170, 56),
+        CurrencyPill("luckyCoin", "atlas_main_icon_luckycoin", () => LuckyCoins.ToString(), HasMarket ? _market.Toggle : null)
+            .EnabledWhile(() => HasMarket).Guarded().Sized(HasMarket ? 190 : 170, 56),
         Button("btnBuyScroll", BuySkillScroll, Column(
             Label(static () => Lang.K.main_buy_scroll).Sized(24).Outlined().High(28),
             Row(Icon("atlas_main_icon_luckycoin", 26),
-                Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll)).Spaced(6)
-                    .Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
+                Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll))
+                .Spaced(6).Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
             // Filling, so that it doesn't fade with the button: letters this small would be unreadable.
             .Spaced(0).Across(Side.Stretch).Filling(20, 8, 20, 18)).Badged(() => CanBuyScroll).Sized(190, 82)
             .NotYetUnless(() => CanBuyScroll, static () => Lang.K.main_popup_battleskillshop_short),

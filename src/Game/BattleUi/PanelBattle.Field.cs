@@ -24,10 +24,12 @@ public sealed partial class PanelBattle
     private Node TargetInfo() => Group(
         Row(Icon(() => AimedTarget is Monster target ? ((MonsterKey)target.Key).ToString() : "", 84),
             Column(Label("txtMonsterName", () => AimedTarget, static target => NameOf(target)).Sized(26).Left(),
-                Bar(() => AimedTarget?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(Label("txtHP", () => (int)MathF.Round(100 * (AimedTarget?.Stats.HealthShare ?? 0)), Percent)
-                    .Sized(24).Outlined().Filling()).High(38))
+                Bar(() => AimedTarget?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(
+                    Label("txtHP", () => (int)MathF.Round(100 * (AimedTarget?.Stats.HealthShare ?? 0)), Percent)
+                        .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
-            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84)).Spaced(12).Padded(14, 10).OnCard().Filling())
+            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84))
+            .Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => AimedTarget is { IsDead: false, IsInit: true });
 
     private Flow CcEffects() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _ccEffects, entry => Row(

@@ -40,12 +40,14 @@ public sealed partial class PanelBattle
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
             .At(130, 158, 780, 44).ShownWhile(() => _bossLines.Boss is null)
-        : Bar(ObjectiveProgress, Palette.Progress).With(Label("txtWaveProgress", () => (int)(ObjectiveProgress() * 100), Percent).Sized(28).Outlined().Filling())
+        : Bar(ObjectiveProgress, Palette.Progress)
+            .With(Label("txtWaveProgress", () => (int)(ObjectiveProgress() * 100), Percent).Sized(28).Outlined().Filling())
             .At(130, 158, 820, 48).ShownWhile(() => _bossLines.Boss is null && !IsRuneDungeon);
 
     /// <summary>Targets left in a rush or elite wave.</summary>
     private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
-        .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static count => $"x{count}").Sized(32).Outlined()).Spaced(10).Along(Side.Middle).Filling());
+        .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static count => $"x{count}").Sized(32).Outlined())
+            .Spaced(10).Along(Side.Middle).Filling());
 
     /// <summary>How much of a dungeon's task is done.</summary>
     private float ObjectiveProgress() => Battle.BattleContents switch
@@ -70,7 +72,8 @@ public sealed partial class PanelBattle
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
             Column().Spaced(8).Across(Side.Stretch).Each(() => _damageShares.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard().At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damageShares.Entries.Count > 0 || NamesMission()).Named("missions");
+        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard()
+        .At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damageShares.Entries.Count > 0 || NamesMission()).Named("missions");
 
     private bool NamesMission()
     {
@@ -86,26 +89,31 @@ public sealed partial class PanelBattle
     private bool IsNamed(BattleMission mission) => mission.IsShowMission && mission.Type switch
     {
         BattleMissionType.MainBattle => false,
-        BattleMissionType.MainBattle_Chall_1 => !ChallengeRules.WantsQuickBossKill(Battle.BattleLevel) || Battle.GetBattleMission(BattleMissionType.KillBoss) is null,
+        BattleMissionType.MainBattle_Chall_1 =>
+            !ChallengeRules.WantsQuickBossKill(Battle.BattleLevel) || Battle.GetBattleMission(BattleMissionType.KillBoss) is null,
         _ => true,
     };
 
     private Node Mission(Func<BattleMission> mission) => Column(
             Paragraph("txtMission", () => mission().Name).Sized(24),
-            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static progress => $"{progress.CurrentProgress}/{progress.Goal}").Sized(26).Colored(Palette.Value).Left()
-                .ShownWhile(() => mission().Goal > 0),
+            Label("txtProgress", () => (mission().CurrentProgress, mission().Goal), static progress => $"{progress.CurrentProgress}/{progress.Goal}")
+                .Sized(26).Colored(Palette.Value).Left().ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
-                .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static seconds => Lang.K.main_second(seconds)).Sized(24).Outlined()
-                    .Red(() => mission().RemainTime <= ShortMissionTime).Filling()).High(36).ShownWhile(() => mission().Timer > 0))
+                .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static seconds => Lang.K.main_second(seconds))
+                    .Sized(24).Outlined().Red(() => mission().RemainTime <= ShortMissionTime).Filling())
+                .High(36).ShownWhile(() => mission().Timer > 0))
         .Spaced(6).Across(Side.Stretch).ShownWhile(() => IsNamed(mission()));
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),
         Bar(() => entry().Share / _damageShares.Entries[0].Share, Palette.Progress).With(
-            Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0)).High(36).Sharing()).Spaced(8);
+            Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0))
+            .High(36).Sharing())
+        .Spaced(8);
 
     private Node Kills() => Group(
-        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count)).Styled(TextStyles.Name).Colored(Palette.Value).Right()
-            .At(0, 0, 300, 64),
-        Bar(() => Battle.KillStreak.RemainingShare, Palette.EnemyHp[1]).At(86, 64, 214, 30)).At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= MinKillStreak);
+        Label("txtMultiKillCount", () => Battle.KillStreak.Count, static count => Lang.K.main_kill(count))
+            .Styled(TextStyles.Name).Colored(Palette.Value).Right().At(0, 0, 300, 64),
+        Bar(() => Battle.KillStreak.RemainingShare, Palette.EnemyHp[1]).At(86, 64, 214, 30))
+        .At(750, 250, 300, 100).ShownWhile(() => Battle.KillStreak.Count >= MinKillStreak);
 }

@@ -29,7 +29,9 @@ public sealed partial class PanelBattle : BattleUIBase
     protected override Node Build() => Group(
         FieldLayer(IsRuneDungeon ? null : () => _bossLines.Fighter), _aimHint, BigCount.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
         IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Speech, Kills(), RageWarning(), _introduction,
-        Group(TargetInfo(), CcEffects(), SkillSlots.OfAugments(Battle, 984, 1496), _market).Filling().Bound(() => _skills.ExtraHeight, static (layer, extra) => layer.Shift = new Vector2(0, -extra)), Controls()).Filling();
+        Group(TargetInfo(), CcEffects(), SkillSlots.OfAugments(Battle, 984, 1496), _market)
+            .Filling().Bound(() => _skills.ExtraHeight, static (layer, extra) => layer.Shift = new Vector2(0, -extra)),
+        Controls()).Filling();
 
     protected override void OnStep(float seconds)
     {

@@ -18,10 +18,13 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
         Label("txtWave", () => battle.BattleWaveLevel, _ => battle.WaveText()).Styled(TextStyles.Name).Outlined().At(140, 18, 800, 64),
         Bar(TimeShare, Palette.Progress)
             .Bound(() => battle.IsBossWave, static (bar, isBoss) => bar.Color = isBoss ? Palette.EnemyHp[0] : Palette.Progress)
-            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static seconds => Lang.K.main_second(seconds)).Outlined()
-                .Red(() => battle.IsBossWave && battle.BattleRemainTime <= ShortTime).Filling()).At(240, 88, 600, 48),
-        Row(Icon("skull", 48), Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}").Styled(TextStyles.Button).Outlined()
-            .Red(() => battle.IsOverCap)).Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
+            .With(Label("txtBattleRemainTime", () => (int)MathF.Ceiling(Math.Max(0, battle.BattleRemainTime)), static seconds => Lang.K.main_second(seconds))
+                .Outlined().Red(() => battle.IsBossWave && battle.BattleRemainTime <= ShortTime).Filling())
+            .At(240, 88, 600, 48),
+        Row(Icon("skull", 48),
+            Label("txtMonsterCount", battle.GetAliveEnemyCount, static count => $"{count}/{CoopBattleManager.CapCount}")
+                .Styled(TextStyles.Button).Outlined().Red(() => battle.IsOverCap))
+            .Spaced(10).Along(Side.Middle).At(340, 144, 400, 60));
 
     /// <summary>Drains in normal waves, fills in boss waves.</summary>
     private float TimeShare()

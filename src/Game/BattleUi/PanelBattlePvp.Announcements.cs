@@ -15,7 +15,8 @@ public sealed partial class PanelBattlePvp
         Scrim(),
         Rival(match.OwnRank, match.Player!, isLeft: true).At(40, 560),
         Rival(match.OpponentRank, match.EnemyPlayer!, isLeft: false).At(560, 560),
-        Icon("atlas_main_icon_pvp", 240).Around(540, 880).WhenShown(static swords => swords.Animate(MoveInTime, Easing.Pop, progress => swords.Scale = new Vector2(progress)).After(MoveInTime)))
+        Icon("atlas_main_icon_pvp", 240).Around(540, 880)
+            .WhenShown(static swords => swords.Animate(MoveInTime, Easing.Pop, progress => swords.Scale = new Vector2(progress)).After(MoveInTime)))
         .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
 
     private static Flow Rival(RankData rank, Player hero, bool isLeft)
@@ -26,7 +27,8 @@ public sealed partial class PanelBattlePvp
         return Column(
             figure,
             Label("txtName", () => rank.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
-            Row(RankingWidgets.TierBadge(() => rank.score, 72), Label("txtRating", () => rank.score, static score => $"{score}").Styled(TextStyles.Name).Colored(Palette.Value))
+            Row(RankingWidgets.TierBadge(() => rank.score, 72),
+                Label("txtRating", () => rank.score, static score => $"{score}").Styled(TextStyles.Name).Colored(Palette.Value))
                 .Spaced(12)).Spaced(14).Wide(480)
             .WhenShown(rival => rival.Animate(MoveInTime, Easing.CubicOut, progress => rival.Shift = new Vector2((isLeft ? -1 : 1) * 600 * (1 - progress), 0)));
     }

@@ -24,7 +24,8 @@ internal sealed class Scenery
     {
         _ground = Add(world, "Ground", Vector3.Zero, new GroundView { IsScenery = true });
         _clearing = Add(world, "Clearing", Vector3.Zero, new SpriteView { IsFlat = true, Order = -100, Size = 3.4f, Opacity = 0.9f, IsScenery = true });
-        Add(world, "Light", Vector3.Zero, new VignetteView { Order = -50, IsScenery = true, Glow = new SKColor(0xFF, 0xE9, 0xA8, 0x6B), Shade = new SKColor(0x0E, 0x1F, 0x33, 0x99) });
+        Add(world, "Light", Vector3.Zero,
+            new VignetteView { Order = -50, IsScenery = true, Glow = new SKColor(0xFF, 0xE9, 0xA8, 0x6B), Shade = new SKColor(0x0E, 0x1F, 0x33, 0x99) });
         AddRing(world);
         // The same places in every game, without using up the battles' random numbers.
         var random = new RandomSource(Seed);

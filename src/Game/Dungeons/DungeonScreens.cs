@@ -5,7 +5,8 @@ internal sealed class DungeonScreens : ScreenList
     public override void AddTo(ScreenMap screens)
     {
         screens.Add(PanelType.Panel_Dungeon, static () => new PanelDungeon(
-            Get<StageManager>(), Get<ItemManager>(), Get<IContentLockManager>(), Get<MineManager>(), Get<PvpManager>(), Get<PvpShop>(), Get<RuneDungeonManager>(), Get<RuneDungeonShop>()));
+            Get<StageManager>(), Get<ItemManager>(), Get<IContentLockManager>(), Get<MineManager>(),
+            Get<PvpManager>(), Get<PvpShop>(), Get<RuneDungeonManager>(), Get<RuneDungeonShop>()));
         screens.Add(PopupType.Popup_MineInfo, static () => new PopupMineInfo(Get<MineManager>()));
         screens.Add(PopupType.Popup_BuyMinePass, static () => new PopupBuyMinePass());
         screens.Add(PopupType.Popup_DungeonInfo, static () => new PopupDungeonInfo(Get<StageManager>(), Get<ItemManager>(), Get<INavigationManager>()));

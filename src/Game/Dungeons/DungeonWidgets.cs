@@ -37,13 +37,14 @@ internal static class DungeonWidgets
         Label(name, level, level => level > 0 ? entry().NameOf(level) : Lang.K.main_none_record).Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(14);
 
     /// <summary>How hard the next level is for this player.</summary>
-    public static Label Difficulty(Func<DungeonEntry> entry) => Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
-    {
-        DungeonOdds.Easy => Lang.K.main_easy.Colored(new SKColor(0xFF4CD630)),
-        DungeonOdds.Fair => Lang.K.main_medium.Colored(SKColors.White),
-        DungeonOdds.Hard => Lang.K.main_hard.Colored(Palette.Progress),
-        _ => Lang.K.main_hopeless.Colored(Palette.Bad),
-    })).Sized(34);
+    public static Label Difficulty(Func<DungeonEntry> entry) =>
+        Label("txtDifficulty", () => entry().Odds, static odds => Lang.K.main_popup_dungeoninfo_showdifficult(odds switch
+        {
+            DungeonOdds.Easy => Lang.K.main_easy.Colored(new SKColor(0xFF4CD630)),
+            DungeonOdds.Fair => Lang.K.main_medium.Colored(SKColors.White),
+            DungeonOdds.Hard => Lang.K.main_hard.Colored(Palette.Progress),
+            _ => Lang.K.main_hopeless.Colored(Palette.Bad),
+        })).Sized(34);
 
     /// <summary>The price of that many battles in tickets; of one by default.</summary>
     public static Flow TicketPrice(Func<DungeonEntry> entry, Func<BigInteger>? battles = null) =>

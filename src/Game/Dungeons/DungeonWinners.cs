@@ -10,7 +10,8 @@ namespace Quorvane.Dungeons;
 public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Easy, float Level)
 {
     private static readonly Dictionary<BattleContents, DungeonWinners[]> Table =
-        DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners").GroupBy(static row => row.Dungeon).ToDictionary(static rows => rows.Key, static rows => rows.ToArray());
+        DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners")
+            .GroupBy(static row => row.Dungeon).ToDictionary(static rows => rows.Key, static rows => rows.ToArray());
 
     public static DungeonOdds OddsOf(BattleContents dungeon, float chaptersWon, int level) => OddsOf(RowsOf(dungeon), chaptersWon, level);
 
@@ -32,7 +33,8 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     /// <summary>The chapters that a level asks for.</summary>
     public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(RowsOf(dungeon), level);
 
-    private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) => Interpolate(rows, level, static row => row.Level, static row => row.Chapters);
+    private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) =>
+        Interpolate(rows, level, static row => row.Level, static row => row.Chapters);
 
     private static DungeonWinners[] RowsOf(BattleContents dungeon) => Table.GetValueOrDefault(dungeon, []);
 

@@ -2,7 +2,8 @@ namespace Quorvane.Dungeons;
 
 /// <summary>All dungeons, with their rewards and prices.</summary>
 public sealed class PanelDungeon(
-    StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine, PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
+    StageManager stages, ItemManager items, IContentLockManager locks, MineManager mine,
+    PvpManager arena, PvpShop shop, RuneDungeonManager runes, RuneDungeonShop runeShop) : Panel
 {
     private const float TabsHeight = 112;
     private const float CardHeight = 324;
@@ -50,7 +51,8 @@ public sealed class PanelDungeon(
             new Box(Palette.Panel).Filling().Solid(),
             _tabs.At(24, TopBarHeight, Camera.Canvas.X - 48, TabsHeight),
             Screen(ViewLocale.Dungeon, _list = new Scroll(
-                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()]).Spaced(20).Padded(24, 24).Across(Side.Stretch))
+                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()])
+                    .Spaced(20).Padded(24, 24).Across(Side.Stretch))
                 { KeepsOffset = true }.Named("dungeons")),
             Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<PassManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
@@ -80,7 +82,8 @@ public sealed class PanelDungeon(
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.MainMonster.ToString(),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
-            Rewards(entry.Preview(LevelWithAllRewards), entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
+            Rewards(entry.Preview(LevelWithAllRewards),
+                entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
 
@@ -95,7 +98,8 @@ public sealed class PanelDungeon(
         var entry = new DungeonEntry(BattleContents.Rune, stages, items);
         return Card(ViewLocale.DungeonRune, BattleContents.Rune, nameof(MonsterKey.Monster_RuneDungeonBoss_0),
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
-            Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType), DungeonWidgets.Tickets(() => entry)),
+            Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType),
+                DungeonWidgets.Tickets(() => entry)),
             HasRuneNews);
     }
 
@@ -106,7 +110,8 @@ public sealed class PanelDungeon(
         return Touchable("btn" + place, () => GoTo(place),
             FrameArt("card").Ordered(-2),
             Row(
-                DungeonWidgets.Door(() => contents, () => monster, DoorWidth, CardHeight - 32).Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
+                DungeonWidgets.Door(() => contents, () => monster, DoorWidth, CardHeight - 32)
+                    .Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
                 Column(
                     Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
                         standing.Styled(TextStyles.Button).Colored(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),

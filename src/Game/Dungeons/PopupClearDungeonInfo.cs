@@ -23,7 +23,8 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
         Row(
             Button("btnClearAll", () => _entry.Sweep(_entry.TicketsLeft), Column(
                 Label("txtAll", () => _entry.TicketsLeft, static tickets => Lang.K.main_all_of_them(tickets)).Styled(TextStyles.Button),
-                DungeonWidgets.TicketPrice(() => _entry, () => _entry.TicketsLeft)).Spaced(0)).Guarded().Sized(390, 140).ShownWhile(() => _entry.TicketsLeft > 1),
+                DungeonWidgets.TicketPrice(() => _entry, () => _entry.TicketsLeft)).Spaced(0))
+                .Guarded().Sized(390, 140).ShownWhile(() => _entry.TicketsLeft > 1),
             Button("btnClear", () => _entry.Sweep(1), Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
                 .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => !_entry.OffersAd),
             DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24).ShownWhile(() => _entry.NeedsTicket),

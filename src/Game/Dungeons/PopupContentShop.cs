@@ -8,7 +8,8 @@ public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Pop
     /// <summary>The content whose shop opens: the arena or the rune dungeon.</summary>
     public override void GoTo(ViewLocale place) => _content = place;
 
-    protected override Node Build() => Frame(() => _content == ViewLocale.DungeonRune ? Lang.K.main_runedungeon_btn_rune_shop : Lang.K.main_popup_pvp_shop_title,
+    protected override Node Build() => Frame(
+        () => _content == ViewLocale.DungeonRune ? Lang.K.main_runedungeon_btn_rune_shop : Lang.K.main_popup_pvp_shop_title,
         Shop(ViewLocale.DungeonPVP, CurrencyType.PvpCoin, arena),
         Shop(ViewLocale.DungeonRune, CurrencyType.RuneShopCoin, runes),
         CloseButton(Close));

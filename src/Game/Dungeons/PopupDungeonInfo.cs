@@ -14,7 +14,8 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
         DungeonWidgets.Door(() => Contents, Inner, 300).With(
             DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
-            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60)).Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
+            Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60))
+                .Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
                 .ShownWhile(() => Dungeon.Find(Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),

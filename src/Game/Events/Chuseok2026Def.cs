@@ -22,10 +22,11 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026,
-        new Harvest2048Content(services, Harvest2048Config.ForFestival(EventCurrencyType.ChuseokSongpyeon), Field), CreateDailyQuests(services), CreatePass(services),
-            CreateCurrencyShop(services), CreatePackages(services))
+        new Harvest2048Content(services, Harvest2048Config.ForFestival(EventCurrencyType.ChuseokSongpyeon), Field),
+        CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
     {
-        Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
+        Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge,
+            EventCurrencyType.ChuseokHarvestCrop, EventCurrencyType.ChuseokPassPoint],
     };
 
     private static EventDailyQuestContent CreateDailyQuests(EventServices services) => new(services,
@@ -86,7 +87,8 @@ internal static class Chuseok2026Def
         new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = buyMax, ResetCycle = cycle };
 
     private static ShopModel ForSongpyeon(string name, int price, int buyMax, ItemBase reward, ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_event_chuseok_shop_" + name, reward) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = buyMax, UsedIn = usedIn };
+        new("zv_event_chuseok_shop_" + name, reward)
+            { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = buyMax, UsedIn = usedIn };
 
     private static ItemBase[] SongpyeonAndPoints(int songpyeon, int points) =>
         [Songpyeon(songpyeon), new EventCurrencyItem(EventCurrencyType.ChuseokPassPoint, points)];

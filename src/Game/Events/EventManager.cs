@@ -8,7 +8,8 @@ public sealed class EventManager(EventServices services) : EventService(services
     /// <summary>Adds the running events' bonuses to the idle rewards.</summary>
     public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
     {
-        foreach (var source in Events.Where(static instance => instance.IsActive()).SelectMany(static instance => instance.GetContents<IEventIdleBonusSource>()))
+        foreach (var source in Events.Where(static instance => instance.IsActive())
+            .SelectMany(static instance => instance.GetContents<IEventIdleBonusSource>()))
             source.AppendIdleBonusRewards(rewards, idleTimeMs, isShowUI);
     }
 

@@ -26,8 +26,8 @@ internal sealed class PanelDailyQuest : Flow
             new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
             Row(Label("txtWeekly", static () => Lang.K.main_weekly_remain_count)).Along(Side.Start).Padded(12, 0),
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
-            Label("txtReachable", () => _reachablePoints, static points => Lang.K.main_quest_points_open(points)).Styled(TextStyles.Small).Colored(Palette.Muted)
-                .ShownWhile(() => _reachablePoints < quests.DailyTrack.Steps[^1].Goal),
+            Label("txtReachable", () => _reachablePoints, static points => Lang.K.main_quest_points_open(points))
+                .Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => _reachablePoints < quests.DailyTrack.Steps[^1].Goal),
             List("grid", () => _sortedQuests, Inner, RowHeight, ItemDailyQuest).Sharing())
             .Following(quests.OnRefresh, Sort);
     }
@@ -45,7 +45,8 @@ internal sealed class PanelDailyQuest : Flow
     {
         var icon = Icon(PointIcon, 64);
         var points = Column(icon, Label("txtPoint", () => quest().Point, static point => $"+{point}").Colored(Palette.Value)).Spaced(0).Wide(RewardSize);
-        return QuestRow(quest, static quest => quest.GetTitle(), points, QuestAction(quest, () => Claim(icon), () => _navigation.NavigateTo(quest().GotoLocale)));
+        return QuestRow(quest, static quest => quest.GetTitle(), points,
+            QuestAction(quest, () => Claim(icon), () => _navigation.NavigateTo(quest().GotoLocale)));
     }
 
     /// <summary>Claims all completed quests. No reward popup: the points fly into the gauges.</summary>

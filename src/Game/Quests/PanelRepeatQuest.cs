@@ -12,7 +12,8 @@ internal sealed class PanelRepeatQuest : Node
     {
         _quests = quests;
         this.With(List("grid", () => _sortedQuests, Inner, RowHeight, ItemRepeatQuest).Filling())
-            .Following(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable.Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).ClaimableFirst(static quest => quest.Order));
+            .Following(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable
+                .Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).ClaimableFirst(static quest => quest.Order));
     }
 
     private Flow ItemRepeatQuest(Func<BasicQuestData> quest)
@@ -27,8 +28,8 @@ internal sealed class PanelRepeatQuest : Node
     /// <summary>For several completed rounds, shows how many can be claimed.</summary>
     private static Node Rounds(Func<BasicQuestData> quest) => Group(
         Progress(quest).Filling().ShownWhile(() => quest().GetRemainClearCount() < 2),
-        Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds)).Sized(26).Colored(Palette.Good).Left().Filling()
-            .ShownWhile(() => quest().GetRemainClearCount() > 1));
+        Label("txtRounds", () => quest().GetRemainClearCount(), static rounds => Lang.K.main_quest_rounds(rounds))
+            .Sized(26).Colored(Palette.Good).Left().Filling().ShownWhile(() => quest().GetRemainClearCount() > 1));
 
     private static string TitleOf(BasicQuestData quest) => quest.MaxCompleteCount > 0
         ? $"{quest.GetTitle()} ({quest.TotalGet}/{quest.MaxCompleteCount})"

@@ -29,7 +29,9 @@ internal static class QuestWidgets
         var claimButton = Button("btnGet", claim, static () => Lang.K.main_receive).Primary().As(KeyRole.Gift).Guarded().Filling().ShownWhile(canClaim);
         return Group(
             claimButton,
-            goTo is null ? null : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(claimButton, canGo),
+            goTo is null
+                ? null
+                : Button("btnGoto", goTo, static () => Lang.K.main_goto).Neutral().Guarded().Filling().ShownWhile(canGo).InsteadOf(claimButton, canGo),
             Icon("ui_check", 64).Centered().Named("completeGroup").ShownWhile(isTaken)).Sized(176, 96);
     }
 

@@ -22,7 +22,8 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     /// <summary>How often claimed rounds granted that ability.</summary>
     public int CountGifts(AbilityType type) => QuestDataTable
-        .Where(quest => quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability && reward.SubType == type.ToString())).Sum(static quest => (int)quest.TotalGet);
+        .Where(quest => quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability && reward.SubType == type.ToString()))
+        .Sum(static quest => (int)quest.TotalGet);
 
     /// <summary>Claims all finished rounds of all quests; returns what to show.</summary>
     public List<ItemBase> ClaimAllCompleted()

@@ -23,7 +23,8 @@ public sealed class PanelShop : Panel
     public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
 
     /// <summary>Scrolls to the top if that shop is sold out.</summary>
-    public override void GoTo(ViewLocale place) => _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place && !section.Lock.IsLocked())));
+    public override void GoTo(ViewLocale place) =>
+        _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place && !section.Lock.IsLocked())));
 
     protected override Node Build()
     {
@@ -90,7 +91,8 @@ public sealed class PanelShop : Panel
         var startOffset = _scroll.Offset.Y;
         _scroll.StopVelocity();
         _scrollTween?.Stop();
-        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut, progress => _scroll.Offset = new Vector2(0, float.Lerp(startOffset, TopOf(_sections[tab].Shop) - Margin, progress)));
+        _scrollTween = _scroll.Animate(ScrollTime, Easing.CubicOut,
+            progress => _scroll.Offset = new Vector2(0, float.Lerp(startOffset, TopOf(_sections[tab].Shop) - Margin, progress)));
     }
 
     private void SelectVisibleTab()

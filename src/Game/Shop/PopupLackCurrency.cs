@@ -25,7 +25,8 @@ public sealed class PopupLackCurrency(
                 Label("txtTitleItemName", () => _purse, static purse => purse.Name).Styled(TextStyles.Name).Left(),
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString()))
                     .Colored(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
-                Paragraph("txtComing", () => _purse.RefillText ?? "").Sized(28).ShownWhile(() => _purse.RefillText is not null)).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
+                Paragraph("txtComing", () => _purse.RefillText ?? "").Sized(28).ShownWhile(() => _purse.RefillText is not null))
+                .Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
         Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(Inner)
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, canBuyAll) => _offers = canBuyAll ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Colored(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),

@@ -34,7 +34,9 @@ internal static class ShopWidgets
         Column(
             NameLabel(product).Styled(TextStyles.Name).Left(),
             Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
-            Label("txtBenefit", product, static product => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)product.Model).Rewards[0].Amount.GetFullString())).Sized(28).Colored(Palette.Value).Left()
+            Label("txtBenefit", product,
+                    static product => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)product.Model).Rewards[0].Amount.GetFullString()))
+                .Sized(28).Colored(Palette.Value).Left()
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
         Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
@@ -45,7 +47,8 @@ internal static class ShopWidgets
         var (size, gap, buttonWidth) = isNarrow ? (86, 12, 250) : (RewardSize, 16, 270);
         return Column(
             Row(
-                Label("txtName", () => (Product: product(), product().Remain), static state => NameOf(state.Product)).Styled(TextStyles.Name).Sized(38).Left().Sharing(),
+                Label("txtName", () => (Product: product(), product().Remain), static state => NameOf(state.Product))
+                    .Styled(TextStyles.Name).Sized(38).Left().Sharing(),
                 BenefitTag(() => ModelOf(product).BenefitValue, isDiscount: false)).Spaced(16),
             Row(
                 new Scroll(ItemRow(() => ModelOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
@@ -77,7 +80,8 @@ internal static class ShopWidgets
 
     private static Label Remain(Func<ShopDataContainer> product) =>
         Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
-            static limit => limit.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(limit.ResetCycle), $"{limit.Remain}/{limit.BuyMax}") : "").Styled(TextStyles.Small).Colored(Palette.Muted);
+            static limit => limit.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(limit.ResetCycle), $"{limit.Remain}/{limit.BuyMax}") : "")
+            .Styled(TextStyles.Small).Colored(Palette.Muted);
 
     /// <summary>The label of a purchase limit.</summary>
     private static string LimitOf(ResetCycle cycle) => cycle switch

@@ -19,7 +19,8 @@ public sealed class MainSceneManager : Component
         Player = CreateHero();
         StatCalculator.InitPlayerBaseStat();
         var main = Main.Instance;
-        UIManager.Instance.Root.Add(new LobbyField(main.Get<HiddenBoxManager>(), _stageManager, main.Get<INavigationManager>(), main.Get<IContentLockManager>()));
+        UIManager.Instance.Root.Add(
+            new LobbyField(main.Get<HiddenBoxManager>(), _stageManager, main.Get<INavigationManager>(), main.Get<IContentLockManager>()));
         var rewards = BattleSettlement.SettleUnfinished(BattleServices.Gather());
         if (_stageManager.Record is { Chapter: 0, Wave: 0 })
             GameManager.Instance!.SetGame(BattleContents.MainStage, 0);
@@ -57,8 +58,8 @@ public sealed class MainSceneManager : Component
         var guide = new TutorialGuide(main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks,
             main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>(), main.Get<RuneExcavationManager>());
         var tabs = new MainButtonGrid(
-            main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(), main.Get<RelicManager>(), _stageManager,
-            main.Get<MineManager>(), main.Get<StatueManager>());
+            main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(),
+            main.Get<RelicManager>(), _stageManager, main.Get<MineManager>(), main.Get<StatueManager>());
         return new MainUI(guide, tabs, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
     }
 

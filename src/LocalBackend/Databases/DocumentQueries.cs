@@ -8,13 +8,15 @@ internal static class DocumentQueries
         if (query.Equal is { } equal)
             documents = documents.Where(document => IsEqual(Field(document, equal.Field), Values.Accept(equal.Value, null, 0)));
         if (query.Above is { } above)
-            documents = documents.Where(document => Values.Number(Field(document, above.Field)) is not null && Values.Compare(Field(document, above.Field), above.Value) > 0);
+            documents = documents.Where(document =>
+                Values.Number(Field(document, above.Field)) is not null && Values.Compare(Field(document, above.Field), above.Value) > 0);
         if (query.StartAfterId is { } start)
             documents = documents.Where(document => string.CompareOrdinal(document.Id, start) > 0);
         if (query.EndAtId is { } end)
             documents = documents.Where(document => string.CompareOrdinal(document.Id, end) <= 0);
         if (query.DescendingBy is { } name)
-            documents = documents.Where(document => Field(document, name) is not null).OrderByDescending(document => Field(document, name), Comparer<object?>.Create(Values.Compare));
+            documents = documents.Where(document => Field(document, name) is not null)
+                .OrderByDescending(document => Field(document, name), Comparer<object?>.Create(Values.Compare));
         return documents.Take(query.Limit ?? int.MaxValue).ToList();
     }
 

@@ -63,7 +63,8 @@ internal static class AccountFunctions
         var transaction = request.Transaction;
         for (var index = 0; index < UserInfo.MaxSignInCount; index++)
             Delete(transaction, request.Uid, index);
-        foreach (var (name, _) in transaction.ReadBelow(Names).Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
+        foreach (var (name, _) in transaction.ReadBelow(Names)
+            .Where(record => Equals((Values.Parse(record.Text) as Map)?.GetValueOrDefault("uid"), request.Uid)))
             transaction.Clear(Names / name);
         transaction.Clear(Users / request.Uid);
         transaction.Clear((DataPath)"BackupRecords" / "BackupMeta" / "live" / request.Uid);

@@ -101,10 +101,12 @@ internal static class FriendFunctions
         });
 
     private static ResData Reject(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "rejected", (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
+        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "rejected",
+            (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
 
     private static ResData Delete(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, ownNumber, payload, book => book.Friends, "notFriend", "deleted", (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
+        ForEach(request, ownNumber, payload, book => book.Friends, "notFriend", "deleted",
+            (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
 
     /// <summary>A friend gets one energy gift per day; the backend decides its size.</summary>
     private static ResData SendGifts(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload)

@@ -19,7 +19,8 @@ internal static class KnightFriends
     public static Map Profile(Transaction transaction, string number)
     {
         var id = long.Parse(number);
-        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
+        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L,
+            ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
     }
 
     /// <summary>Accepts the requests sent since the last visit, and sends today's gifts.</summary>

@@ -68,7 +68,8 @@ internal static class SaveFunctions
             var version = save.RootElement.GetProperty("PlayData").GetProperty("Version").GetProperty("AppVersion").GetString();
             return Version.TryParse(version, out var parsed) ? parsed : new Version(0, 0);
         }
-        catch (Exception exception) when (exception is FormatException or CryptographicException or JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception exception)
+            when (exception is FormatException or CryptographicException or JsonException or KeyNotFoundException or InvalidOperationException)
         {
             return null;
         }

@@ -23,7 +23,8 @@ internal sealed partial class Store
         // SQLite gives its log the same permissions.
         if (!File.Exists(file))
             Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
+        var connection = new SqliteConnection(
+            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
         connection.Open();
         return connection;
     }

@@ -44,9 +44,11 @@ internal sealed class Transaction(Statements statements, long now)
 internal sealed class Statements(SqliteConnection connection) : IDisposable
 {
     private readonly SqliteCommand _read = Prepare(connection, "SELECT value FROM node WHERE path = $path");
-    private readonly SqliteCommand _write = Prepare(connection, "INSERT INTO node VALUES ($path, $value) ON CONFLICT (path) DO UPDATE SET value = excluded.value");
+    private readonly SqliteCommand _write = Prepare(connection,
+        "INSERT INTO node VALUES ($path, $value) ON CONFLICT (path) DO UPDATE SET value = excluded.value");
     private readonly SqliteCommand _delete = Prepare(connection, "DELETE FROM node WHERE path = $path");
-    private readonly SqliteCommand _readBelow = Prepare(connection, "SELECT path, value FROM node WHERE path > $path || '/' AND path < $path || '0' ORDER BY path");
+    private readonly SqliteCommand _readBelow = Prepare(connection,
+        "SELECT path, value FROM node WHERE path > $path || '/' AND path < $path || '0' ORDER BY path");
     private readonly SqliteCommand _deleteBelow = Prepare(connection, "DELETE FROM node WHERE path > $path || '/' AND path < $path || '0'");
 
     public string? Read(string path) => (string?)At(_read, path).ExecuteScalar();

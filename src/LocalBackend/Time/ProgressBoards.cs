@@ -37,7 +37,8 @@ internal static class ProgressBoards
             for (long knight = 1; knight <= Knights.Count; knight++)
             {
                 var entry = new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)Knights.StepsOf(-knight, end) };
-                if (currentEntries?.GetValueOrDefault($"K{knight}") is not Map currentEntry || !entry.All(field => Values.Compare(currentEntry.GetValueOrDefault(field.Key), field.Value) == 0))
+                if (currentEntries?.GetValueOrDefault($"K{knight}") is not Map currentEntry
+                    || !entry.All(field => Values.Compare(currentEntry.GetValueOrDefault(field.Key), field.Value) == 0))
                     Leaves.Write(transaction, entries / $"K{knight}", entry);
             }
         }

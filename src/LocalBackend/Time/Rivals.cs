@@ -36,7 +36,8 @@ internal static class Rivals
             var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, rank) * Math.Pow(seasonProgress, haste)).ToLongScore();
             var knight = First + rival;
             if (score >= 1)
-                Leaves.Write(transaction, board / Server / $"R{rival}", new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
+                Leaves.Write(transaction, board / Server / $"R{rival}",
+                    new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
         }
     }
 

@@ -49,7 +49,8 @@ public sealed class ArtPackerTests : IDisposable
     private (int Code, string Errors) Pack()
     {
         var output = new DirectoryInfo(AppContext.BaseDirectory);
-        var packer = Path.Combine(output.FullName, "..", "..", "..", "..", "..", "tools", "ArtPacker", "bin", output.Parent!.Name, output.Name, "ArtPacker.dll");
+        var packer = Path.Combine(output.FullName, "..", "..", "..", "..", "..",
+            "tools", "ArtPacker", "bin", output.Parent!.Name, output.Name, "ArtPacker.dll");
         using var process = Process.Start(new ProcessStartInfo("dotnet", [packer, _folder, Path.Combine(_folder, "packed")])
         {
             RedirectStandardError = true,

@@ -67,11 +67,15 @@ public sealed class QuadRasterTests
         canvas.Translate(3, 5);
         for (var i = 0; i < 4; i++)
         {
-            var matrix = Matrix3x2.CreateScale(scale, MathF.Abs(scale)) * Matrix3x2.CreateRotation(degrees * MathF.PI / 180) * Matrix3x2.CreateTranslation(60 + 37 * i, 180 - 41.3f * i);
+            var matrix = Matrix3x2.CreateScale(scale, MathF.Abs(scale))
+                * Matrix3x2.CreateRotation(degrees * MathF.PI / 180)
+                * Matrix3x2.CreateTranslation(60 + 37 * i, 180 - 41.3f * i);
             if (fill == QuadBatch.Fill.Plain)
-                batch.Add(canvas, Transformed(-40, -10), Transformed(-40, 10), Transformed(50, -4), Transformed(50, 4), SKColors.Red, SKColors.Yellow.WithAlpha(40));
+                batch.Add(canvas, Transformed(-40, -10), Transformed(-40, 10), Transformed(50, -4), Transformed(50, 4),
+                    SKColors.Red, SKColors.Yellow.WithAlpha(40));
             else
-                batch.Add(canvas, page, new SKRect(8, 16, 128, 116), new SKRect(-50, -50, 50, 34), matrix, SKColors.White.WithAlpha((byte)(255 - 50 * i)).WithRed(180), fill);
+                batch.Add(canvas, page, new SKRect(8, 16, 128, 116), new SKRect(-50, -50, 50, 34), matrix,
+                    SKColors.White.WithAlpha((byte)(255 - 50 * i)).WithRed(180), fill);
 
             Vector2 Transformed(float x, float y) => Vector2.Transform(new Vector2(x, y), matrix);
         }

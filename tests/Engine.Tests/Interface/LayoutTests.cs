@@ -11,7 +11,8 @@ public sealed class LayoutTests
     {
         var (fixedSize, oneShare, twoShares) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
         var floating = new Node().Filling(5);
-        var row = new Flow(isRow: true).Spaced(10).Padded(20, 10).With(floating, fixedSize, new Node { IsVisible = false }.Sized(500, 500), oneShare, twoShares);
+        var row = new Flow(isRow: true).Spaced(10).Padded(20, 10)
+            .With(floating, fixedSize, new Node { IsVisible = false }.Sized(500, 500), oneShare, twoShares);
         using var test = new TestTree(row.At(0, 0, 460, 100));
 
         Assert.Equal(SKRect.Create(20, 30, 100, 40), fixedSize.Bounds);
@@ -24,7 +25,8 @@ public sealed class LayoutTests
     public void A_row_is_high_enough_for_a_text_that_wraps_beside_its_neighbor()
     {
         var text = new Label(TestTree.Plain) { Text = "one two three four five six seven eight", IsParagraph = true };
-        using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch).With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
+        using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch)
+            .With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
 
         Assert.Equal(text.Height, text.Parent!.Height);
     }

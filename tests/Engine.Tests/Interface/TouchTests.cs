@@ -130,7 +130,8 @@ public sealed class TouchTests
     public void Quick_clicks_close_one_popup_after_the_other()
     {
         var popups = Enumerable.Range(0, 3).Select(static _ => new Node().Filling()).ToList();
-        using var test = new TestTree([.. popups.Select(popup => popup.With(new Button(() => popup.IsVisible = false).At(100, 100, 200, 100).Named("btnClose")))]);
+        using var test = new TestTree(
+            [.. popups.Select(popup => popup.With(new Button(() => popup.IsVisible = false).At(100, 100, 200, 100).Named("btnClose")))]);
         test.Step(0.1f);
         for (var openCount = 3; openCount > 0; openCount--)
         {

@@ -54,7 +54,8 @@ public sealed class ContactTests
         for (var i = 0; i < 300; i++)
         {
             var (position, reach) = (Anywhere(), random.Range(0, 20f));
-            var expected = Enumerable.Range(0, circles.Length).Where(number => Vector3.Distance(circles[number].Middle, position) <= circles[number].Radius + reach);
+            var expected = Enumerable.Range(0, circles.Length)
+                .Where(number => Vector3.Distance(circles[number].Middle, position) <= circles[number].Radius + reach);
             Assert.Equal(expected, grid.Near(position, reach).ToArray().Order());
         }
 

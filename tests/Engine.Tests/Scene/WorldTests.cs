@@ -159,7 +159,8 @@ public sealed partial class WorldTests
     public void Clock_timers_repeat_on_time_until_they_are_disposed()
     {
         var times = new List<long>();
-        using (_world.Clock.CreateTimer(_ => times.Add(_world.Clock.GetTimestamp() / TimeSpan.TicksPerMillisecond), null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2)))
+        using (_world.Clock.CreateTimer(_ => times.Add(_world.Clock.GetTimestamp() / TimeSpan.TicksPerMillisecond),
+            null, TimeSpan.FromSeconds(1), TimeSpan.FromSeconds(2)))
         {
             for (var i = 0; i < 11; i++)
                 _world.Step(0.5f);

@@ -175,7 +175,8 @@ public sealed partial class DungeonTests : IDisposable
     {
         _game.Stages.SetHighestStage(dungeon, 12, 0);
         var before = _game.Items.Get(reward);
-        new BattleSettlement(BattleServices.Gather(), dungeon, 0, wave, false).GrantRewards(isClear, new Dictionary<CurrencyType, System.Numerics.BigInteger>());
+        new BattleSettlement(BattleServices.Gather(), dungeon, 0, wave, false)
+            .GrantRewards(isClear, new Dictionary<CurrencyType, System.Numerics.BigInteger>());
         Assert.Equal(expected, _game.Items.Get(reward) - before);
     }
 
@@ -232,7 +233,8 @@ public sealed partial class DungeonTests : IDisposable
             _game.Hero.Stats.CurrentHp = _game.Hero.Stats.GetStat(StatType.Hp);
             if (_game.World.Frame % 10 == 0 && !battle.IsBattleStop())
             {
-                foreach (var enemy in battle.Enemies.FindAll(enemy => !enemy.IsDead && enemy.Type is not (CharacterType.Elite_Object or CharacterType.Monster_Boss)))
+                foreach (var enemy in battle.Enemies
+                    .FindAll(enemy => !enemy.IsDead && enemy.Type is not (CharacterType.Elite_Object or CharacterType.Monster_Boss)))
                     enemy.Dead(_game.Hero, null, true);
                 if (battle.BattleElapsedTime > 50)
                     battle.Enemies.Find(enemy => !enemy.IsDead)?.Dead(_game.Hero, null, true);

@@ -243,7 +243,8 @@ public partial class StageBattleTests
         battle.DeclineRevive();
         game.Run(3);
         Assert.Equal(0, game.Stages.Record!.Wave);
-        Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, and you're free to move.", string.Join(' ', battle.DefeatReasons(battle.Result!)));
+        Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, and you're free to move.",
+            string.Join(' ', battle.DefeatReasons(battle.Result!)));
     }
 
     [Fact]
@@ -300,7 +301,8 @@ public partial class StageBattleTests
         var (plain, strong) = (Measure(1, 1, 1), Measure(2, 15, 5));
         Assert.Equal((health, attack), (strong.Health / plain.Health, strong.Attack / plain.Attack));
         battle.StageData!.ChapterSkills = [new() { SkillName = SkillName.Monster_FireResist, Value = 0.5f }];
-        Assert.Equal(0.5f, battle.Spawn(nameof(MonsterKey.Monster_Footman), type, 0, default, 1, false)!.Stats.GetStat(StatType.Fire_AttributeResist).ToFloat());
+        Assert.Equal(0.5f,
+            battle.Spawn(nameof(MonsterKey.Monster_Footman), type, 0, default, 1, false)!.Stats.GetStat(StatType.Fire_AttributeResist).ToFloat());
 
         (double Health, double Attack) Measure(float all, float bossHealth, float bossAttack)
         {
@@ -417,7 +419,8 @@ public partial class StageBattleTests
         game.Start<StageBattleManager>(BattleContents.MainStage, 0);
         var reach = game.Hero.GetAttackRange() - game.Hero.BodyWidth / 2;
 
-        var snipers = game.Stages.Definitions.MainStageData.SelectMany(static stage => stage.StageMonsterData ?? []).Select(static monster => monster.MonsterName).Distinct()
+        var snipers = game.Stages.Definitions.MainStageData.SelectMany(static stage => stage.StageMonsterData ?? [])
+            .Select(static monster => monster.MonsterName).Distinct()
             .Where(monster => Main.Instance.Get<MonsterManager>().GetMonsterStatTable(monster)!.AttackRange >= reach);
 
         Assert.Empty(snipers);

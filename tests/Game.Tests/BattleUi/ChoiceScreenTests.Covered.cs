@@ -86,7 +86,8 @@ public sealed partial class ChoiceScreenTests
         var boss = Open(new BossSkillChoice());
         _stage.Step(2);
         Assert.True(Tree.Press("card"));
-        var others = Tree.Root.All().OfType<Button>().Where(static button => button.IsShown && button.Name.StartsWith("skill") && button.IsIn(UIManager.Instance.GetTopPopup())).ToList();
+        var others = Tree.Root.All().OfType<Button>()
+            .Where(static button => button.IsShown && button.Name.StartsWith("skill") && button.IsIn(UIManager.Instance.GetTopPopup())).ToList();
         Assert.Contains(others, button => Tree.SpotOf(button) is not null);
         Assert.True(Tree.Press("btnConfirm"));
         _stage.Step(0.1f);

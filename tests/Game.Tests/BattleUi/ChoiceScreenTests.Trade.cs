@@ -88,7 +88,8 @@ public sealed partial class ChoiceScreenTests
         Tree.Press("btnUpgradeAttack_Mult");
         _stage.Step(0.1f);
         Assert.Equal((20 - 3 - 4, "5"), (Hero.GetLuckyCoin(false), Tree.Read("btnUpgradeAttack_Mult/txtPrice")));
-        Assert.Equal(StatCategory.FormatValue(StatType.Attack_Mult, 0.04f), ((Label)Tree.Find<Node>("btnUpgradeAttack_Mult").Parent!.Find("txtStatValue")!).Text);
+        Assert.Equal(StatCategory.FormatValue(StatType.Attack_Mult, 0.04f),
+            ((Label)Tree.Find<Node>("btnUpgradeAttack_Mult").Parent!.Find("txtStatValue")!).Text);
         Assert.True(Hero.Stats.GetStat(StatType.Attack) > attack);
     }
 
@@ -168,7 +169,8 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Press("btnSpin"));
         Assert.False(Tree.Shows("btnRecoveryHp"));
         _stage.Step(2 + choice.WinnerIndices.Count + 0.1f);
-        var pointed = Tree.Root.All().OfType<UIButton>().Where(static place => place.Name.StartsWith("skill", StringComparison.Ordinal) && place.IsIn(UIManager.Instance.GetTopPopup()))
+        var pointed = Tree.Root.All().OfType<UIButton>()
+            .Where(static place => place.Name.StartsWith("skill", StringComparison.Ordinal) && place.IsIn(UIManager.Instance.GetTopPopup()))
             .MinBy(static place => place.RectOnCanvas().MidY);
         Assert.Equal("skill" + won, pointed?.Name);
         Assert.Equal(["peg", "success"], recorder.Played.TakeLast(2));

@@ -95,7 +95,8 @@ public sealed partial class ChoiceScreenTests : IDisposable
     {
         Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
         Assert.Null(AffectedSkills.Row(Battle.SkillManager.GetSkill(augment)!, Hero));
-        foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.ChainLightning, SkillName.FlameSpear, SkillName.FlameScar, SkillName.WindBombardment])
+        foreach (var skill in (SkillName[])
+            [SkillName.Firebolt, SkillName.IceSpike, SkillName.ChainLightning, SkillName.FlameSpear, SkillName.FlameScar, SkillName.WindBombardment])
             Hero.AddSkill(skill, 1);
         Open(new GainedSkills([Battle.SkillManager.GetSkill(augment)!]));
         _stage.Step(0.1f);
@@ -115,7 +116,8 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Tree.Pointer.Release(place);
         _stage.Step(0.1f);
         Assert.Equal(SkillName.Hurricane.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
-        Assert.Equal(Battle.SkillManager.GetSkill(SkillName.Hurricane)!.GetSkillDescription(1, reader: Hero), Tree.Find<Label>("PopupTooltip/txtDescript").Text);
+        Assert.Equal(Battle.SkillManager.GetSkill(SkillName.Hurricane)!.GetSkillDescription(1, reader: Hero),
+            Tree.Find<Label>("PopupTooltip/txtDescript").Text);
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed class BattleOfTheCrowd : IExhibit
 {
     public Node Build()
     {
-        var watched = new WatchedBattle(22, 200, SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
+        var watched = new WatchedBattle(22, 200,
+            SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
         for (var place = 0; place < 120; place++)
             watched.Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(place * 27) * (6 + place % 9), 1, false);
         watched.RunUntil(() => watched.Battle.RageRemainTime > 0, 20);
@@ -118,7 +119,8 @@ public sealed class BeamsOfAllKinds : IExhibit
     {
         var watched = new WatchedBattle(3, 1, SkillName.Laser, SkillName.JudgmentOfLight, SkillName.ChainLightning);
         watched.RunUntil(() => watched.Battle.Enemies.Count > 15, 40);
-        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is Quorvane.Laser laser && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
+        watched.RunUntil(() => watched.Game.Hero.GetSkillController(SkillName.Laser) is Quorvane.Laser laser
+            && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
         watched.Run(0.3f);
         watched.IsHeld = true;
         watched.Watch(2);

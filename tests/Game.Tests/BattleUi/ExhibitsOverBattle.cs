@@ -121,7 +121,8 @@ public sealed class WonBattle : OverBattle
         new BattleResult(BattleContents.MainStage, false, true, 4, 20, Rewards()));
 
     internal static List<ItemBase> Rewards() =>
-        [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60), new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
+        [new CurrencyItem(CurrencyType.Gold, 128_400), new CurrencyItem(CurrencyType.Gem, 60),
+            new CurrencyItem(CurrencyType.UpgradeStone, 340), new CurrencyItem(CurrencyType.EquipStone, 12)];
 }
 
 public sealed class WonKingdom : OverBattle

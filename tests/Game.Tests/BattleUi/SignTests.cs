@@ -112,7 +112,8 @@ public sealed class SignTests : IDisposable
     public void Damage_shares_add_up_to_a_whole()
     {
         _stage.Step(3);
-        var shares = Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true }).Select(static label => int.Parse(label.Text.TrimEnd('%')));
+        var shares = Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true })
+            .Select(static label => int.Parse(label.Text.TrimEnd('%')));
         Assert.InRange(shares.Sum(), 98, 102);
     }
 
@@ -273,7 +274,8 @@ public sealed class SignTests : IDisposable
     public void A_monster_introduction_that_was_cut_short_appears_in_the_next_battle()
     {
         var record = Battle.StageManager.Record!;
-        (record.FindMonsterList, record.UnknownMonsters) = ([.. Enum.GetNames<MonsterKey>().Except([nameof(MonsterKey.Monster_Bard), nameof(MonsterKey.Mimic)])], []);
+        (record.FindMonsterList, record.UnknownMonsters) =
+            ([.. Enum.GetNames<MonsterKey>().Except([nameof(MonsterKey.Monster_Bard), nameof(MonsterKey.Mimic)])], []);
         var battle = NextBattle();
         Meet(battle, MonsterKey.Monster_Bard);
         Meet(battle, MonsterKey.Mimic);

@@ -208,7 +208,8 @@ public sealed class PlayerTests : IDisposable
     [InlineData(CharacterType.Monster_Normal, 20, false, 1)]
     [InlineData(CharacterType.Monster_Normal, 1, true, 0, 0.2f)]
     [InlineData(CharacterType.Obelisk, 4, false, 0, 0.2f)]
-    public void Auto_play_saves_the_ultimate_for_crowds_emergencies_and_vulnerable_bosses(CharacterType type, int count, bool isUsed, int invincibilities = 0, float health = 1)
+    public void Auto_play_saves_the_ultimate_for_crowds_emergencies_and_vulnerable_bosses(
+        CharacterType type, int count, bool isUsed, int invincibilities = 0, float health = 1)
     {
         GiveUltimate();
         _hero.Stats.CurrentHp *= health;

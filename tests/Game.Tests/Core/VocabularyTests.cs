@@ -24,7 +24,8 @@ public class VocabularyTests
         string[] names =
         [
             // No rune raises total defence or penetration.
-            .. Enum.GetValues<StatType>().Except([StatType.None, StatType.Rune_Defence_Mult, StatType.Rune_Penetration_Mult]).Select(static stat => stat.GetStatName()),
+            .. Enum.GetValues<StatType>().Except([StatType.None, StatType.Rune_Defence_Mult, StatType.Rune_Penetration_Mult])
+                .Select(static stat => stat.GetStatName()),
             .. Enum.GetValues<CurrencyType>().Except([CurrencyType.None]).Select(static currency => currency.GetName()),
             .. Enum.GetValues<AbilityType>().Select(static ability => ability.GetAbilityName()),
             .. Enum.GetValues<MonsterKey>().Except([MonsterKey.None]).Select(static monster => monster.GetMonsterName()),

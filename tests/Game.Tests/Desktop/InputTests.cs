@@ -13,7 +13,8 @@ public sealed class InputTests
     public void A_click_hits_what_lies_below_it(float density, float x, float y)
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
-        var press = new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
+        var press = new SDL_Event { button = new SDL_MouseButtonEvent
+            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
         new Input(application).Take(press, Fit.To(800, 1280), density);
         // The canvas is 720 pixels wide and stands in the middle.
         Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).Heard);
@@ -47,10 +48,12 @@ public sealed class InputTests
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var input = new Input(application);
-        var press = new SDL_Event { button = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
+        var press = new SDL_Event { button = new SDL_MouseButtonEvent
+            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
         input.Take(press, Fit.To(800, 1280), 1);
         input.Take(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST }, Fit.To(800, 1280), 1);
-        Assert.Equal([nameof(IApplication.PointerPressed), nameof(IApplication.PointerLost), nameof(IApplication.FocusChanged)], ((Listener)(object)application).Calls);
+        Assert.Equal([nameof(IApplication.PointerPressed), nameof(IApplication.PointerLost), nameof(IApplication.FocusChanged)],
+            ((Listener)(object)application).Calls);
     }
 
     public class Listener : DispatchProxy

@@ -36,7 +36,8 @@ public sealed class ArenaPanel : IScreenExhibit
     {
         var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = rating;
-        arena.RankingCache.SetRankings([.. Enumerable.Range(1, 100).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
+        arena.RankingCache.SetRankings([.. Enumerable.Range(1, 100)
+            .Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
         SubscribeData.PvpCanBattle.Value = true;
         screens.Press("btnDungeon", "btnDungeonPVP");
     }

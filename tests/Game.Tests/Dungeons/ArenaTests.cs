@@ -185,7 +185,8 @@ public sealed class ArenaTests : IDisposable
         var matchmaker = new PvpMatchmaker(ranking, (score, count) =>
         {
             fetches++;
-            return Task.FromResult<List<RankData>>([new RankData { numberId = 5, score = score }, new RankData { numberId = 6 + Math.Sign(count), score = score + Math.Sign(count) }]);
+            return Task.FromResult<List<RankData>>([new RankData { numberId = 5, score = score },
+                new RankData { numberId = 6 + Math.Sign(count), score = score + Math.Sign(count) }]);
         }, () => 9, () => matches, _arena.PowerOf);
 
         await matchmaker.EnsurePool(1500);
@@ -203,7 +204,8 @@ public sealed class ArenaTests : IDisposable
     public async Task The_best_meet_the_top_of_the_board()
     {
         var top = Enumerable.Range(1, 100).Select(static place => new RankData { numberId = place, score = 4000 - place }).ToList();
-        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)), (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9, _arena.PowerOf);
+        var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)),
+            (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9, _arena.PowerOf);
         await matchmaker.EnsurePool(3950);
         Assert.Equal([true, true, true, false, false], matchmaker.GetCurrentGroup().Select(static opponent => opponent.score > 3950));
     }
@@ -213,7 +215,8 @@ public sealed class ArenaTests : IDisposable
     {
         for (var day = 0; day < 5; day++)
         {
-            var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([])), (_, _) => Task.FromResult<List<RankData>>([]), () => 9, () => 0, _arena.PowerOf);
+            var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([])),
+                (_, _) => Task.FromResult<List<RankData>>([]), () => 9, () => 0, _arena.PowerOf);
             await matchmaker.EnsurePool(1000);
             var met = new HashSet<RankData>();
             for (var group = 0; group < 45; group++, matchmaker.NextGroup())
@@ -256,7 +259,8 @@ public sealed class ArenaTests : IDisposable
     public void Each_opponent_is_as_strong_as_his_rating_suggests()
     {
         var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
-        var generated = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
+        var generated = Enumerable.Range(8, 83)
+            .Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
         Assert.All(residents.Zip(generated), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
         var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();
@@ -271,9 +275,11 @@ public sealed class ArenaTests : IDisposable
     [InlineData(3400, 9, 100_000)]
     public async Task Everybody_gets_a_fair_fight_and_an_opponent_to_beat(int rating, int matches, int power)
     {
-        var board = Enumerable.Range(8, 83).Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = Knights.RatingOf(-place) }).ToList();
+        var board = Enumerable.Range(8, 83)
+            .Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = Knights.RatingOf(-place) }).ToList();
         var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([new RankData { numberId = 9, score = rating }, .. board])),
-            (score, count) => Task.FromResult(board.FindAll(knight => count < 0 ? knight.score <= score : knight.score >= score)), () => 9, () => matches, _arena.PowerOf);
+            (score, count) => Task.FromResult(board.FindAll(knight => count < 0 ? knight.score <= score : knight.score >= score)),
+            () => 9, () => matches, _arena.PowerOf);
         foreach (var worn in new[] { power / 10, power })
         {
             StatCalculator.BattlePower.Value = worn;
@@ -294,7 +300,8 @@ public sealed class ArenaTests : IDisposable
     {
         using var stage = new GameStage();
         var power = chapter > 0 ? PowerScore.Of(KnightProfile.PowerAt((chapter, 5), _game.Stages)) : 0;
-        Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(new PvpMatchRecord { opponentId = -2_000_000, name = "Oddric the Late", score = 1020, power = power });
+        Main.Instance.Get<PvpManager>().Record.MatchLogs!.Add(
+            new PvpMatchRecord { opponentId = -2_000_000, name = "Oddric the Late", score = 1020, power = power });
         stage.Screens.Pop(PopupType.Popup_Pvp_Record);
         stage.Step(0.5f);
         stage.Tree.Press("btnUserInfo");
@@ -314,7 +321,8 @@ public sealed class ArenaTests : IDisposable
         {
             stage.Screens.Pop<PopupPvpRewardList>(popup => popup.Set(1720, rank));
             stage.Step(0.5f);
-            var amounts = stage.Screens.GetTopPopup()!.All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text);
+            var amounts = stage.Screens.GetTopPopup()!.All().OfType<Label>()
+                .Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text);
             return string.Join(' ', amounts);
         }
     }
@@ -325,7 +333,8 @@ public sealed class ArenaTests : IDisposable
         using var stage = new GameStage();
         new ArenaRecord().Open(stage.Screens);
         stage.Step(0.5f);
-        var names = stage.Screens.GetTopPopup()!.All().Where(static node => node is { Name: "txtPlayerName", IsShown: true }).OrderBy(static name => name.RectOnCanvas().Top);
+        var names = stage.Screens.GetTopPopup()!.All().Where(static node => node is { Name: "txtPlayerName", IsShown: true })
+            .OrderBy(static name => name.RectOnCanvas().Top);
         Assert.Equal(Main.Instance.Get<PvpManager>().Record.MatchLogs![^1].name, ((Label)names.First()).Text);
     }
 

@@ -48,7 +48,10 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.Equal(0, list.Offset.Y);
     }
 
-    /// <summary>Each chapter makes the next level easier; the mine's button is marked once it is easy. A new dungeon needs its rows in `DungeonWinners.json`.</summary>
+    /// <summary>
+    /// Each chapter makes the next level easier; the mine's button is marked once it is easy. A new dungeon needs its rows
+    /// in `DungeonWinners.json`.
+    /// </summary>
     [Theory]
     [MemberData(nameof(DungeonsWithLevels))]
     public void Progress_in_the_chapters_makes_a_level_easier(BattleContents dungeon)
@@ -93,7 +96,8 @@ public sealed class DungeonScreenTests : IDisposable
             Press("PopupMineInfo/btnNext");
         Assert.NotEqual(here, Shown());
 
-        string Shown() => string.Join(' ', _stage.Tree.Find<Node>("PopupMineInfo").All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text));
+        string Shown() => string.Join(' ', _stage.Tree.Find<Node>("PopupMineInfo").All().OfType<Label>()
+            .Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text));
     }
 
     [Fact]
@@ -110,7 +114,8 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(IsClosed("mineCell1"));
 
         bool IsClosed(string cell) =>
-            _stage.Tree.Find<Node>(cell).All().Any(static node => node is Image { IsShown: true } image && image.Sprite.StartsWith("atlas_mine_tile", StringComparison.Ordinal));
+            _stage.Tree.Find<Node>(cell).All().Any(static node => node is Image { IsShown: true } image
+                && image.Sprite.StartsWith("atlas_mine_tile", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -311,7 +316,8 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
         _stage.Screens.CloseAllPopup();
         GoTo(BattleContents.Mine, 3);
-        _stage.Items.Use(CurrencyType.MinePickaxe, _stage.Items.Get(CurrencyType.MinePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Use(CurrencyType.MinePickaxe, _stage.Items.Get(CurrencyType.MinePickaxe),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var map = Main.Instance.Get<MineManager>().GetMap();
         foreach (var tile in map)
             (tile.Type, tile.Hp, tile.Reward) = (MineTileType.Rock, 2, CurrencyType.None);
@@ -400,7 +406,8 @@ public sealed class DungeonScreenTests : IDisposable
         Assert.NotEmpty(Read("txtPvpRate"));
         Assert.Equal(Read("txtPvpRate").Select(score => $"+{PvpMatchPointTable.GetPoints(arena.Record.MyRating, int.Parse(score)).Win}"), Read("txtWinPoint"));
 
-        List<string> Read(string name) => [.. _stage.Screens.GetTopPopup()!.All().OfType<Label>().Where(label => label.IsShown && label.Name == name).Select(static label => label.Text)];
+        List<string> Read(string name) => [.. _stage.Screens.GetTopPopup()!.All().OfType<Label>()
+            .Where(label => label.IsShown && label.Name == name).Select(static label => label.Text)];
     }
 
     private void OpenArsenal()
@@ -423,7 +430,8 @@ public sealed class DungeonScreenTests : IDisposable
 
     private void SetTickets(int amount)
     {
-        _stage.Items.Use(CurrencyType.ArsenalTicket, _stage.Items.Get(CurrencyType.ArsenalTicket), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
+        _stage.Items.Use(CurrencyType.ArsenalTicket, _stage.Items.Get(CurrencyType.ArsenalTicket),
+            ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.None);
         if (amount > 0)
             _stage.Items.Add(CurrencyType.ArsenalTicket, amount, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None);
     }

@@ -30,7 +30,8 @@ public sealed class MineTests : IDisposable
         Assert.Equal(MineManager.BlowKind.FoundBox, _mine.Strike(tile).Kind);
         Assert.Equal(tile, _mine.GetNextTarget());
         var box = _mine.Strike(tile);
-        Assert.Equal((MineManager.BlowKind.OpenedBox, "Gem 40, UpgradeStone 8"), (box.Kind, string.Join(", ", box.Rewards.Select(static item => $"{item.Key} {item.Amount}"))));
+        Assert.Equal((MineManager.BlowKind.OpenedBox, "Gem 40, UpgradeStone 8"),
+            (box.Kind, string.Join(", ", box.Rewards.Select(static item => $"{item.Key} {item.Amount}"))));
         (tile.Reward, _mine.GetMap()[8].Reward, _mine.GetMap()[8].Hp) = (CurrencyType.None, CurrencyType.StatueStone, 0);
         var portal = _mine.Strike(tile);
         Assert.Equal((MineManager.BlowKind.NextBoard, "StatueStone"), (portal.Kind, Assert.Single(portal.Rewards).Key));
@@ -112,7 +113,8 @@ public sealed class MineTests : IDisposable
         _game.Save.PlayData!.Mine!.BoxGrade = Tier.S;
         var chest = _mine.Strike(_mine.GetMap()[7]);
         Assert.Equal(("Gem 200, UpgradeStone 80", 300), (
-            string.Join(", ", chest.Rewards.Select(static item => $"{item.Key} {item.Amount}")), (int)_game.Quests.Counted.Last(static quest => quest.Type is QuestType.RushMine).Progress));
+            string.Join(", ", chest.Rewards.Select(static item => $"{item.Key} {item.Amount}")),
+            (int)_game.Quests.Counted.Last(static quest => quest.Type is QuestType.RushMine).Progress));
     }
 
     /// <summary>After the first levels, they grow half as fast.</summary>
@@ -120,7 +122,8 @@ public sealed class MineTests : IDisposable
     [InlineData(5, 100)]
     [InlineData(60, 640)]
     public void Chests_further_down_hold_more_statue_stones(int level, int stones) => Assert.Equal(
-        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Definitions).Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
+        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Definitions)
+            .Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
 
     [Fact]
     public void Without_pickaxes_nothing_breaks()
@@ -140,7 +143,8 @@ public sealed class MineWithOpenTiles : IScreenExhibit
         for (var place = 0; place < 36; place++)
         {
             var type = (MineTileType)(place * 7 % 4);
-            (map[place].Type, map[place].Hp, map[place].Reward) = (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
+            (map[place].Type, map[place].Hp, map[place].Reward) =
+                (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
         }
         (map[14].Type, map[14].Hp) = (MineTileType.GiftBox, 0);
         screens.Root.Tree!.Press("tabMine");

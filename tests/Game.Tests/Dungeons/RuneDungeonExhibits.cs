@@ -28,7 +28,8 @@ public sealed class RuneDungeonRanks : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var board = SampleBoards.Create(RankType.RuneDungeon, static place => new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore(), new BigNumber(73_400_000).ToLongScore());
+        var board = SampleBoards.Create(RankType.RuneDungeon,
+            static place => new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore(), new BigNumber(73_400_000).ToLongScore());
         screens.Pop<PopupContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
     }
 }
@@ -37,7 +38,8 @@ public sealed class RuneDungeonRankRewards : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<PopupContentRanking>(static popup => popup.InitRank(new Leaderboard(null, RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
+        screens.Pop<PopupContentRanking>(static popup =>
+            popup.InitRank(new Leaderboard(null, RankType.RuneDungeon, static () => 0), RuneDungeonQuestTable.RankRewards));
         screens.Root.Tree!.Press("tabRankReward");
     }
 }

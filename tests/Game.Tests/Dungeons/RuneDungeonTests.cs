@@ -75,7 +75,8 @@ public sealed class RuneDungeonTests : IDisposable
             _game.Hero.Dead(null, null, true);
         _game.Run(3);
 
-        Assert.Equal(rewards, string.Join(", ", battle.Result!.Rewards.Select(static reward => $"{reward.GetKey()} {reward.Amount}").Order(StringComparer.Ordinal)));
+        Assert.Equal(rewards,
+            string.Join(", ", battle.Result!.Rewards.Select(static reward => $"{reward.GetKey()} {reward.Amount}").Order(StringComparer.Ordinal)));
         Assert.Equal(52, _dungeon.Record.BestStage);
     }
 }
@@ -138,7 +139,8 @@ public sealed class RuneDungeonScreenTests
         game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);
 
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
-        game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList().Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
+        game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList()
+            .Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
         game.Until(() => dungeon.Record is { BestStage: 0, PendingRewardWeekCount: 0 });
     }
 }

@@ -44,7 +44,8 @@ public class MonsterStatTests
         hp *= Main.Instance.Get<MonsterManager>().GetMonsterStatTable(MonsterKey.Monster_Footman)!.Hp;
         Assert.Equal(hp, stats[StatType.Hp].ToDouble(), hp * 0.02);
         Assert.Equal(attack, stats[StatType.Attack].ToDouble(), attack * 0.02);
-        double Health(CharacterType rank) => Math.Round((Footman(rank, BattleContents.MainStage, chapter, wave)[StatType.Hp] / stats[StatType.Hp]).ToDouble(), 2);
+        double Health(CharacterType rank) =>
+            Math.Round((Footman(rank, BattleContents.MainStage, chapter, wave)[StatType.Hp] / stats[StatType.Hp]).ToDouble(), 2);
         Assert.Equal((10, 20, chapter < 10 ? 40 : chapter + 31),
             (Health(CharacterType.Monster_Elite), Health(CharacterType.Monster_SuperElite), Health(CharacterType.Monster_Boss)));
     }

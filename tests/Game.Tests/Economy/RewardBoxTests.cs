@@ -39,7 +39,8 @@ public class RewardBoxTests
     public void A_box_can_drop_every_amount_in_its_range(CurrencyType kind, int min, int max)
     {
         using var game = new EconomySession().Begin();
-        var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller(All).Open(1)).Where(item => item.GetKey() == kind.ToString()).Select(static item => (int)item.Amount);
+        var amounts = Enumerable.Range(0, 1_000).SelectMany(static _ => Roller(All).Open(1))
+            .Where(item => item.GetKey() == kind.ToString()).Select(static item => (int)item.Amount);
         Assert.Equal(Enumerable.Range(min, max - min + 1), amounts.Distinct().Order());
     }
 

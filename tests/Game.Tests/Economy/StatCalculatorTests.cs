@@ -114,8 +114,9 @@ public class StatCalculatorTests
         Assert.Equal([StatType.Attack_Mult, StatType.Rune_Attack_Mult], groups[1].Select(entry => entry.Key));
         Assert.Equal([StatType.Rune_Defence_Mult], groups[2].Select(entry => entry.Key));
         Assert.Equal([StatType.GoldGain_Idle], groups[3].Select(entry => entry.Key));
-        Assert.Equal(["15.5%", "0.05%", "0.15s"],
-            [StatCategory.FormatValue(StatType.CritChance, 0.155), StatCategory.FormatValue(StatType.Evasion, 0.0005), StatCategory.FormatValue(StatType.Knockback, 0.15f)]);
+        Assert.Equal("15.5%", StatCategory.FormatValue(StatType.CritChance, 0.155));
+        Assert.Equal("0.05%", StatCategory.FormatValue(StatType.Evasion, 0.0005));
+        Assert.Equal("0.15s", StatCategory.FormatValue(StatType.Knockback, 0.15));
     }
 
     private static int Stat(StatType type) => StatCalculator.GetStat(type).ToInt();

@@ -5,7 +5,8 @@ namespace Quorvane.Tests.Events;
 public sealed class BlackjackTableTests : IDisposable
 {
     private readonly GameStage _stage = new();
-    private readonly DiceBlackjackContent _content = Main.Instance.Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
+    private readonly DiceBlackjackContent _content =
+        Main.Instance.Get<EventManager>().GetEventData(MainEventType.MinigameDiceBlackjack)!.GetContent<DiceBlackjackContent>()!;
 
     public BlackjackTableTests()
     {

@@ -170,5 +170,6 @@ public sealed class HarvestOfItsOwn : IScreenExhibit
 
 public sealed class HarvestRanking : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 600 * place, 4820)));
+    public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup =>
+        popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 600 * place, 4820)));
 }

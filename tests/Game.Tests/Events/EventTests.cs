@@ -77,7 +77,8 @@ public sealed class EventTests : IDisposable
         var festival = _game.Festivals.GetEventData(row.Type)!;
         var fields = festival.GetContents<Harvest2048Content>().SelectMany(static field => new[] { field.Charge, field.Crop });
         var points = festival.GetContents<EventPassContent>().Select(static pass => pass.Points);
-        var prices = festival.GetContents<EventCurrencyShop>().SelectMany(static shop => shop.Containers.Values).Select(static product => ((ShopModel)product.Model).EventCurrencyType);
+        var prices = festival.GetContents<EventCurrencyShop>().SelectMany(static shop => shop.Containers.Values)
+            .Select(static product => ((ShopModel)product.Model).EventCurrencyType);
         Assert.Empty(fields.Concat(points).Concat(prices).Except(festival.Currencies));
     });
 
@@ -102,7 +103,8 @@ public sealed class EventTests : IDisposable
         Lang.SetLanguage(language);
         Assert.Equal(period, new EventWindow(true, Midnight(24), Midnight(31)).GetPeriodText());
 
-        static long Midnight(int day) => TimeUtils.DateTimeToTimestamp(new DateTime(2026, 9, 1, 0, 0, 0, DateTimeKind.Local).AddDays(day - 1).ToUniversalTime());
+        static long Midnight(int day) =>
+            TimeUtils.DateTimeToTimestamp(new DateTime(2026, 9, 1, 0, 0, 0, DateTimeKind.Local).AddDays(day - 1).ToUniversalTime());
     }
 
     [Theory]

@@ -116,7 +116,10 @@ public sealed class HarvestTests : IDisposable
     {
         var record = new EventSaveData
         {
-            Harvest2048 = new Harvest2048SaveData { GaugeProgress = 100, Board = HarvestBoardTests.ReadRow("256 256 0 0 0 0", out var mask), UnlockedMask = mask },
+            Harvest2048 = new Harvest2048SaveData
+            {
+                GaugeProgress = 100, Board = HarvestBoardTests.ReadRow("256 256 0 0 0 0", out var mask), UnlockedMask = mask
+            },
         };
         _content.CreateSaveData(record);
         Assert.True(_content.TryMove(HarvestDirection.Left, out _, out var rewards));

@@ -88,7 +88,8 @@ public sealed class RaceTests : IDisposable
     [InlineData(100, 700)]
     [InlineData(101, 300)]
     public void Ranks_in_a_race_are_rewarded_by_range(int rank, int? gems) =>
-        Assert.Equal(gems, (int?)_game.OfRush<EventRankRewardHandler>().GetRankReward(rank)?.Reward.Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
+        Assert.Equal(gems, (int?)_game.OfRush<EventRankRewardHandler>().GetRankReward(rank)?.Reward
+            .Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
 
     /// <summary>The board keeps only the last race's ranks.</summary>
     [Theory]
@@ -105,7 +106,8 @@ public sealed class RaceTests : IDisposable
     [Theory]
     [InlineData(14, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, false)]
     [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, true)]
-    public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it(int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
+    public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it(
+        int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
     {
         using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, day, 12, 0, 0, TimeSpan.Zero));
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);

@@ -32,6 +32,7 @@ public sealed class RewardTrackTests : IDisposable
         Assert.Equal((1.2m, 3m), (track.CurrentMultiplier, track.GetMultiplier(50)));
 
         Assert.True(track.TrySelect(1, 0));
-        Assert.Equal((12, 7, 3 + 8), ((int)_game.Items.Get(CurrencyType.Gem), (int)_game.Items.Get(CurrencyType.Gold), (int)_game.Items.Get(CurrencyType.RunePickaxe)));
+        Assert.Equal((12, 7, 3 + 8),
+            ((int)_game.Items.Get(CurrencyType.Gem), (int)_game.Items.Get(CurrencyType.Gold), (int)_game.Items.Get(CurrencyType.RunePickaxe)));
     }
 }

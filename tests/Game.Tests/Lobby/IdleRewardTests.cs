@@ -74,7 +74,8 @@ public sealed class IdleRewardTests
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
         var shown = Made.With<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
-        var found = Enumerable.Range(0, tries).SelectMany(_ => game.Stages.Definitions.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
+        var found = Enumerable.Range(0, tries)
+            .SelectMany(_ => game.Stages.Definitions.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
             .ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
         Assert.Contains(shown, static item => item.GetKey() == nameof(CurrencyType.Gem));
         Assert.All(shown, item => Assert.Equal(1, (float)item.Amount / found[item.GetKey()].Sum() * tries, 0.2f));

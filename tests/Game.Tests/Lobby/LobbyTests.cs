@@ -37,7 +37,8 @@ public sealed class LobbyTests : IDisposable
         SampleEvents.Run();
         _stage.Step(0.2f);
         var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
-        Assert.Equal(7 + MainEvent.All.Count, menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
+        Assert.Equal(7 + MainEvent.All.Count,
+            menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
         Assert.All(menus, menu => Assert.True(menu.All().OfType<Scroll>().Single().MaxOffset.Y == 0, "There is no room for so many cards."));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
 
@@ -88,7 +89,8 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal((chests - 1, gems + 100), (Chests(), _stage.Items.Get(CurrencyType.Gem)));
         Assert.Equal(0, Vector3.Distance(home, camera.Position), 0.01f);
 
-        static int Chests() => Enumerable.Range(0, HiddenBoxManager.MaxHiddenBoxCount).Count(static key => Main.Instance.Get<HiddenBoxManager>().FindHiddenBox(key)!.IsInit);
+        static int Chests() => Enumerable.Range(0, HiddenBoxManager.MaxHiddenBoxCount)
+            .Count(static key => Main.Instance.Get<HiddenBoxManager>().FindHiddenBox(key)!.IsInit);
     }
 
     [Theory]
@@ -323,7 +325,8 @@ public sealed class LobbyTests : IDisposable
         Buy("btnClear");
         Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true), _stage.Items.Get(CurrencyType.Gold));
         Buy("btnClearAll");
-        Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true) + Stages.Definitions.GetIdleRewardGoldPerHour(16, 6, true), _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(gold + Stages.Definitions.GetIdleRewardGoldPerHour(16, 2, true) + Stages.Definitions.GetIdleRewardGoldPerHour(16, 6, true),
+            _stage.Items.Get(CurrencyType.Gold));
         Assert.Equal([1, 3], quests.Counted.Where(static quest => quest.Type is QuestType.UseFastBattle).Select(static quest => (int)quest.Progress));
         Assert.False(_stage.Tree.Press("PopupSweep/btnClear"));
         Assert.Equal(energy - 40, _stage.Items.Get(CurrencyType.Energy));
@@ -354,7 +357,8 @@ public sealed class LobbyTests : IDisposable
             digs.ClaimNextLevelReward();
         while (relics.GetRelicList().Any(relics.CompleteChallenge))
             ;
-        foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }.Where(slot => runes.GetEquipped(slot) is null && runes.GetEquippable(slot).Any()))
+        foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }
+            .Where(slot => runes.GetEquipped(slot) is null && runes.GetEquippable(slot).Any()))
             runes.Equip(runes.GetEquippable(slot).First(), slot);
         Assert.False(IsMarked("btnCharacter"));
         runes.Unequip(RuneSlot.Left);
@@ -393,7 +397,8 @@ public sealed class LobbyTests : IDisposable
         Assert.True(IsMarked("btnMainPopupChallenge"));
         _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
         _stage.Step(0.5f);
-        Assert.Equal([ButtonKind.Primary, ButtonKind.Secondary], _stage.Tree.Root.All().OfType<UIButton>().Where(static button => button is { Name: "btnStart", IsShown: true }).Take(2).Select(static button => button.Kind));
+        Assert.Equal([ButtonKind.Primary, ButtonKind.Secondary], _stage.Tree.Root.All().OfType<UIButton>()
+            .Where(static button => button is { Name: "btnStart", IsShown: true }).Take(2).Select(static button => button.Kind));
     }
 
     private bool IsMarked(string button)
@@ -441,7 +446,8 @@ public sealed class LobbyTests : IDisposable
         var next = track.Next;
         Stages.Record!.Wave = 5;
         Assert.Equal([("18-5", next - 0.5f, true), ("18-15", next + 0.5f, false)],
-            track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal)).Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
+            track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal))
+                .Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
     }
 
     [Theory]

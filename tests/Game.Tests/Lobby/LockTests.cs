@@ -69,7 +69,8 @@ public sealed class LockTests : IDisposable
         IBadgeHandler[] growth =
         [
             Main.Instance.Get<UpgradeManager>(), Main.Instance.Get<StatueManager>(), Main.Instance.Get<ArtifactManager>(),
-            Main.Instance.Get<ArtifactBoxManager>(), Main.Instance.Get<RelicManager>(), Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(),
+            Main.Instance.Get<ArtifactBoxManager>(), Main.Instance.Get<RelicManager>(),
+            Main.Instance.Get<RuneManager>(), Main.Instance.Get<RuneExcavationManager>(),
             Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CodexManager>(),
         ];
         _stage.Items.Add(CurrencyType.StatueStone, 10_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

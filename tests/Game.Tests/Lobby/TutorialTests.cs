@@ -217,7 +217,8 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         Begin(TutorialStep.EquipmentLevelUp);
-        _stage.Screens.Pop<PopupEquipmentInfo>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
+        _stage.Screens.Pop<PopupEquipmentInfo>(static popup =>
+            popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
         Assert.Equal("PopupEquipmentInfo/btnEquip", Next());
         Main.Instance.Get<EquipmentManager>().AutoEquip();
@@ -303,7 +304,8 @@ public sealed class TutorialTests : IDisposable
         workshop.Total = stonesMade;
         foreach (var stone in workshop.Stones.Values)
             stone.Equipped = false;
-        _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4,
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Begin(TutorialStep.EquippedEquipStone);
         _stage.Step(0.2f);
         Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
@@ -391,7 +393,8 @@ public sealed class TutorialTests : IDisposable
         var text = hint.Find("textIndicator")!.RectOnCanvas();
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Label>(),
             label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(text));
-        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(), button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(text));
+        Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(),
+            button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(text));
     }
 
     /// <summary>The window is still fading out when the next hint appears.</summary>

@@ -139,7 +139,8 @@ public sealed class CalendarTests : IDisposable
         foreach (var (board, tree) in new[] { ("PvP", TreeStore.Arena), ("RuneDungeon", TreeStore.Ranking) })
         {
             var results = (Map)Read(tree, (DataPath)$"{board}Week" / "Rank" / "s000001")!;
-            Assert.Equal(["P2", "P3", "P1"], results.OrderBy(entry => ((Map)entry.Value!)["rank"]).Select(entry => entry.Key).Where(key => key.StartsWith('P')));
+            Assert.Equal(["P2", "P3", "P1"],
+                results.OrderBy(entry => ((Map)entry.Value!)["rank"]).Select(entry => entry.Key).Where(key => key.StartsWith('P')));
             Assert.Equal(week + 2, ((Map)results["P1"]!)["weekCount"]);
         }
         Assert.Equal(week + 3, Published("Time")["WeekCount"]);
@@ -165,7 +166,8 @@ public sealed class CalendarTests : IDisposable
             // The week ends, then the game restarts in the next one.
             Skip(1);
             var results = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
-            Assert.Equal(new BigNumber(leader).ToLongScore(), results.Where(static entry => entry.Key != "P1").Max(static entry => Convert.ToInt64(((Map)entry.Value!)["score"])));
+            Assert.Equal(new BigNumber(leader).ToLongScore(),
+                results.Where(static entry => entry.Key != "P1").Max(static entry => Convert.ToInt64(((Map)entry.Value!)["score"])));
             _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(6)));
         }
     }
@@ -192,7 +194,8 @@ public sealed class CalendarTests : IDisposable
         Write(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P1", new Dictionary<string, object?> { ["score"] = 1810.5 });
         _test.Clock.Advance(TimeSpan.FromHours(12));
 
-        var (results, board) = ((Map)Read(TreeStore.Arena, (DataPath)"PvPWeek" / "Rank" / "s000001")!, (Map)Read(TreeStore.Arena, (DataPath)"PvP" / "s000001")!);
+        var (results, board) = ((Map)Read(TreeStore.Arena, (DataPath)"PvPWeek" / "Rank" / "s000001")!,
+            (Map)Read(TreeStore.Arena, (DataPath)"PvP" / "s000001")!);
         long ScoreOf(Map entries, string key) => Convert.ToInt64(((Map)entries[key]!)["score"]);
         var neighbors = board.Keys.OrderBy(key => Math.Abs(ScoreOf(board, key) - ScoreOf(board, "P1"))).Take(6);
         Assert.All(neighbors, key => Assert.Equal(PvpTier.Gold, PvpTierTable.GetTier(ScoreOf(results, key))));

@@ -65,7 +65,8 @@ public sealed class DamageTests : IDisposable
     public void Values_the_backend_needs_are_restored_one_by_one()
     {
         var (_, number) = _test.NewCharacter();
-        string[] lost = ["ServerState/state/live/deploy", "ServerState/state/live/onAndroid", "ServerParts/serverIndex", $"Characters/{number}", "Settings/NewestCharacter", "Ranking/Stage/s000001/K7/name"];
+        string[] lost = ["ServerState/state/live/deploy", "ServerState/state/live/onAndroid",
+            "ServerParts/serverIndex", $"Characters/{number}", "Settings/NewestCharacter", "Ranking/Stage/s000001/K7/name"];
         var before = Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'"));
         Assert.DoesNotContain(null, before);
 

@@ -26,7 +26,8 @@ public sealed class FriendTests : IDisposable
         Assert.Equal(1L, Data(Ask(_bob, "friendAccept", ("ids", new[] { _ann, "7" })))["accepted"]);
         Assert.Equal("alreadyFriend", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
 
-        ResData Send() => Ask(_ann, "giftSend", ("ids", new[] { _bob }), ("giftType", "energy"), ("gift", new Dictionary<string, object?> { ["count"] = 1_000_000 }));
+        ResData Send() => Ask(_ann, "giftSend",
+            ("ids", new[] { _bob }), ("giftType", "energy"), ("gift", new Dictionary<string, object?> { ["count"] = 1_000_000 }));
         Assert.Equal((1L, 0L), (Data(Send())["sent"], Data(Send())["sent"]));
         var gift = (Map)((Map)Part(_bob, "gifts")[_ann]!)["Energy"]!;
         Assert.Equal((2L, _test.Now - _test.Now % 86_400_000), (gift["count"], gift["day"]));
@@ -93,7 +94,8 @@ public sealed class FriendTests : IDisposable
         Ask(_ann, "friendRequest", ("targetId", first));
         Assert.DoesNotContain(first, Recommended());
 
-        List<string> Recommended() => [.. ((IEnumerable<object?>)Data(Ask(_ann, "friendRecommend"))["recommend"]!).Select(static other => (string)((Map)other!)["id"]!)];
+        List<string> Recommended() => [.. ((IEnumerable<object?>)Data(Ask(_ann, "friendRecommend"))["recommend"]!)
+            .Select(static other => (string)((Map)other!)["id"]!)];
     }
 
     [Fact]
@@ -114,7 +116,8 @@ public sealed class FriendTests : IDisposable
     public void Every_change_updates_both_marks()
     {
         var marks = new List<long>();
-        using var listener = _test.Documents.Listen((DataPath)"Server" / "Group" / "FriendsFlag" / _bob, mark => marks.Add(mark?.Fields["updatedAt"] as long? ?? 0));
+        using var listener = _test.Documents.Listen((DataPath)"Server" / "Group" / "FriendsFlag" / _bob,
+            mark => marks.Add(mark?.Fields["updatedAt"] as long? ?? 0));
         Ask(_ann, "friendRequest", ("targetId", _bob));
         Ask(_bob, "friendReject", ("ids", new[] { _ann }));
         Assert.Equal([0, _test.Now, _test.Now + 1], marks);

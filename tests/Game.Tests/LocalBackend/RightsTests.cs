@@ -56,7 +56,8 @@ public sealed class RightsTests
         var second = test.SignInAsGuest();
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Documents.Set(name, new Dictionary<string, object?> { ["uid"] = second })));
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Documents.Update(coupon, new Dictionary<string, object?> { ["Remain"] = 100 })));
-        Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Documents.Update(coupon, new Dictionary<string, object?> { ["Remain"] = 1, ["Data"] = "y" })));
+        Assert.Equal(BackendFailure.Denied,
+            test.Failure(() => test.Documents.Update(coupon, new Dictionary<string, object?> { ["Remain"] = 1, ["Data"] = "y" })));
         Assert.Equal(4L, test.Wait(test.Documents.Get(coupon))!.Fields["Remain"]);
     }
 }

@@ -61,7 +61,8 @@ public partial class TextTests
     {
         using var session = new Session(new World());
         var english = Stats(LanguageCode.En).ToDictionary(static stat => stat.Name, static stat => (string)stat.Value!);
-        Assert.All(Stats(language).GroupBy(static stat => (string)stat.Value!, stat => english[stat.Name].TrimEnd('s')), static name => Assert.Single(name.Distinct()));
+        Assert.All(Stats(language).GroupBy(static stat => (string)stat.Value!, stat => english[stat.Name].TrimEnd('s')),
+            static name => Assert.Single(name.Distinct()));
 
         static IEnumerable<JProperty> Stats(LanguageCode language) => TextsOf(language).Where(static text => text.Name.StartsWith("stat_"));
     }

@@ -156,7 +156,8 @@ public class ArtifactManagerTests
     public void Better_boxes_hold_more(ArtifactBoxTier tier, CurrencyType currency, int? amount)
     {
         using var game = Start(out _, out var boxes);
-        Assert.Equal(amount, (int?)boxes.GetArtifactBoxChanceChart(tier).Select(static entry => entry.Item).OfType<CurrencyItem>().FirstOrDefault(item => item.SubType == currency)?.Amount);
+        Assert.Equal(amount, (int?)boxes.GetArtifactBoxChanceChart(tier).Select(static entry => entry.Item).OfType<CurrencyItem>()
+            .FirstOrDefault(item => item.SubType == currency)?.Amount);
     }
 
     private static EconomySession Start(out ArtifactManager artifacts, out ArtifactBoxManager boxes)

@@ -42,7 +42,10 @@ public class CodexManagerTests
         others.Get(7, ItemTrace.UnitTest);
         Dictionary<ItemType, Dictionary<string, LogItem>> logs = new()
         {
-            [ItemType.Equipments] = new() { ["A_0_Sword_Normal_0"] = swords, ["A_1_Sword_Normal_0"] = others, ["Q_0_Sword_Normal_0"] = others, ["A_0_"] = others },
+            [ItemType.Equipments] = new()
+            {
+                ["A_0_Sword_Normal_0"] = swords, ["A_1_Sword_Normal_0"] = others, ["Q_0_Sword_Normal_0"] = others, ["A_0_"] = others
+            },
         };
 
         codex.BackfillProgressFromItemLogs(logs);
@@ -104,7 +107,8 @@ public class CodexManagerTests
         using var stage = new GameStage();
         var codex = Main.Instance.Get<CodexManager>();
         var chronicle = codex.GetCollections(CollectionType.Equipment).Find(static collection => collection.CollectionId == "SwordChronicle")!;
-        stage.Show(new CodexCard(codex, Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SkillManager>(), () => chronicle, collection => codex.TryLevelUp(collection)).Sized(800, 300));
+        stage.Show(new CodexCard(codex, Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SkillManager>(),
+            () => chronicle, collection => codex.TryLevelUp(collection)).Sized(800, 300));
         stage.Step(0.1f);
         Assert.Equal("4/4", stage.Tree.Read("txtPoint"));
         var promised = stage.Tree.Read("txtCodexReward").Split(" > ")[1];
@@ -119,11 +123,13 @@ public class CodexManagerTests
     {
         using var stage = new GameStage();
         var codex = Main.Instance.Get<CodexManager>();
-        var leveled = codex.GetCollections(CollectionType.Skill).Where(collection => codex.GetLevel(collection) > 0).Select(static collection => collection.RewardStatType).Distinct();
+        var leveled = codex.GetCollections(CollectionType.Skill).Where(collection => codex.GetLevel(collection) > 0)
+            .Select(static collection => collection.RewardStatType).Distinct();
         stage.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Codex_Skill));
         stage.Step(0.5f);
         Assert.Equal(leveled.Select(static stat => stat.GetStatName()),
-            stage.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Where(static label => label is { IsShown: true, Name: "txtStatName" }).Select(static label => label.Text));
+            stage.Tree.Find<Node>("PopupStatus").All().OfType<Label>()
+                .Where(static label => label is { IsShown: true, Name: "txtStatName" }).Select(static label => label.Text));
     }
 
     [Fact]
@@ -158,10 +164,13 @@ public class CodexManagerTests
     {
         using var game = Start(out var codex);
         var skills = new SkillManager();
-        var cores = Made.With<MasteryManager>().Trees.SelectMany(static tree => tree.Nodes).Where(static node => node.Tag is MasteryTag.Core).Select(static node => node.Stat.SkillName);
-        var places = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components).Select(static page => Enum.Parse<SkillName>(page.Key));
+        var cores = Made.With<MasteryManager>().Trees.SelectMany(static tree => tree.Nodes)
+            .Where(static node => node.Tag is MasteryTag.Core).Select(static node => node.Stat.SkillName);
+        var places = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components)
+            .Select(static page => Enum.Parse<SkillName>(page.Key));
 
-        Assert.Equal(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(cores).Order(), places.Distinct().Order());
+        Assert.Equal(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(cores).Order(),
+            places.Distinct().Order());
         // A battle brings no page that would have no use.
         Assert.Single(codex.Add(Page(SkillName.Meteor)));
         Assert.Empty(codex.Add(Page(SkillName.FlameSpear)));

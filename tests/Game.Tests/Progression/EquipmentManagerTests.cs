@@ -39,14 +39,16 @@ public class EquipmentManagerTests
         using var game = Start(out var equipment);
         var piece = Give(equipment, EquipmentKey.Sword_Superior_0, Tier.A, 1);
         var plain = piece.CalculateStats()[StatType.Attack].ToDouble();
-        Assert.True(piece.CalculateStats()[StatType.Penetration] > equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!.CalculateStats()[StatType.Penetration]);
+        Assert.True(piece.CalculateStats()[StatType.Penetration]
+            > equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!.CalculateStats()[StatType.Penetration]);
         (piece.SaveData.Level, piece.SaveData.Ascension) = (20, 1);
 
         // Base 9, times 3 for tier A, grade 1. Levels add 1.5 times as much as for normal gear, ascensions 3 times.
         Assert.Equal(27 * (1 + 1.5 * 0.1), plain, 0.001);
         Assert.Equal(27 * (1 + 15 * 0.1 + 18 * 0.25), piece.CalculateStats()[StatType.Attack].ToDouble(), 0.001);
         Assert.Equal(27 * 7 * 1.1 * 1.5, piece.CalculateStats(resonanceLevel: 20, typeMult: 0.5f)[StatType.Attack].ToDouble(), 0.001);
-        Assert.Equal([false, true], new[] { Tier.D, Tier.C }.Select(tier => equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, tier, 0)!.CalculateStats().ContainsKey(StatType.Sword_Damage_Mult)));
+        Assert.Equal([false, true], new[] { Tier.D, Tier.C }.Select(tier =>
+            equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, tier, 0)!.CalculateStats().ContainsKey(StatType.Sword_Damage_Mult)));
         Assert.Contains(new LoadoutSkill(SkillName.EQ_Bleed, Tier: Tier.A), SkillsWith(piece));
         Assert.DoesNotContain(SkillsWith(piece), skill => skill.Skill is SkillName.EQ_Bleed_TakenDamageUp);
 
@@ -61,7 +63,8 @@ public class EquipmentManagerTests
     public void The_lowest_piece_of_a_full_set_strengthens_all()
     {
         using var game = Start(out var equipment);
-        foreach (var type in new[] { EquipmentType.Sword, EquipmentType.Armor, EquipmentType.Helmet, EquipmentType.Gloves, EquipmentType.Ring, EquipmentType.Amulet })
+        foreach (var type in new[]
+            { EquipmentType.Sword, EquipmentType.Armor, EquipmentType.Helmet, EquipmentType.Gloves, EquipmentType.Ring, EquipmentType.Amulet })
         {
             var piece = Give(equipment, EquipmentManager.GetSummonPoolKeys(type, isSuperior: false).First(), Tier.D);
             piece.SaveData.Level = type is EquipmentType.Ring ? 4 : 9;
@@ -70,7 +73,8 @@ public class EquipmentManagerTests
 
         using var stats = Main.Instance.Get<StatManager>().CalcStat();
         Assert.Equal(4, equipment.GetEquippedResonanceLevel());
-        Assert.Equal(equipment.Equipped.Sum(static piece => piece!.CalculateStats(resonanceLevel: 4).GetValueOrDefault(StatType.Attack).ToDouble()), stats.Equipments[StatType.Attack].ToDouble(), 0.001);
+        Assert.Equal(equipment.Equipped.Sum(static piece => piece!.CalculateStats(resonanceLevel: 4).GetValueOrDefault(StatType.Attack).ToDouble()),
+            stats.Equipments[StatType.Attack].ToDouble(), 0.001);
     }
 
     [Fact]
@@ -133,7 +137,8 @@ public class EquipmentManagerTests
         var rings = Enumerable.Range(0, 8).Select(_ => Give(equipment, EquipmentKey.Ring_Normal_0, Tier.D)).ToList();
         equipment.LockItem(rings[0], true);
         Assert.Single(equipment.MergeAll());
-        Assert.Equal([Tier.D, Tier.D, Tier.D, Tier.D, Tier.C], equipment.Inventory.Where(static piece => piece.EquipmentKey == EquipmentKey.Ring_Normal_0).Select(static piece => piece.Tier).Order());
+        Assert.Equal([Tier.D, Tier.D, Tier.D, Tier.D, Tier.C],
+            equipment.Inventory.Where(static piece => piece.EquipmentKey == EquipmentKey.Ring_Normal_0).Select(static piece => piece.Tier).Order());
         Assert.Contains(rings[0], equipment.Inventory);
     }
 
@@ -329,7 +334,8 @@ public class EquipmentManagerTests
     public void Two_saved_pieces_with_the_same_id_are_both_kept()
     {
         using var game = Start(out var equipment, new SaveData { ItemData = { Equip = new() { Equipments = [Ring(), Ring()] } } });
-        Assert.Equal(2, equipment.Inventory.Where(static piece => piece.EquipmentKey is EquipmentKey.Ring_Normal_0).DistinctBy(static piece => piece.Id).Count());
+        Assert.Equal(2, equipment.Inventory.Where(static piece => piece.EquipmentKey is EquipmentKey.Ring_Normal_0)
+            .DistinctBy(static piece => piece.Id).Count());
 
         static EquipmentSave Ring() => new() { Id = 7, Key = EquipmentKey.Ring_Normal_0 };
     }
@@ -341,7 +347,8 @@ public class EquipmentManagerTests
         var skills = new SkillManager();
 
         Assert.All(EquipmentKeyHelper.CachedAllTypes, key => Assert.Equal(key.GetEquipmentType(), equipment.GetEquipment(key)!.EquipmentType));
-        Assert.All(EquipmentKeyHelper.CachedAllTypes.SelectMany(key => equipment.GetEquipment(key)!.TierStats).Where(stat => stat.SkillName is not SkillName.None),
+        Assert.All(EquipmentKeyHelper.CachedAllTypes.SelectMany(key => equipment.GetEquipment(key)!.TierStats)
+                .Where(stat => stat.SkillName is not SkillName.None),
             stat => Assert.NotNull(skills.GetSkillRef(stat.SkillName)));
     }
 

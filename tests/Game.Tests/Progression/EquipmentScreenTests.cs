@@ -186,7 +186,8 @@ public class EquipmentScreenTests
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
-        EquipmentItem[] swords = [.. Enumerable.Range(0, 4).Select(_ => (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0])];
+        EquipmentItem[] swords = [.. Enumerable.Range(0, 4)
+            .Select(_ => (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0])];
         swords[0].SaveData.Level = 9;
         stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(swords[0]));
         stage.Step(0.5f);
@@ -197,7 +198,8 @@ public class EquipmentScreenTests
         Assert.True(stage.Tree.Press("btnEquip"));
         Assert.Equal((EquipmentKey.Sword_Normal_0, Tier.C), Worn());
 
-        (EquipmentKey, Tier) Worn() => equipment.GetSlotEquipment(EquipmentSlotType.Weapon) is { } worn && equipment.Owns(worn) ? (worn.EquipmentKey, worn.Tier) : default;
+        (EquipmentKey, Tier) Worn() =>
+            equipment.GetSlotEquipment(EquipmentSlotType.Weapon) is { } worn && equipment.Owns(worn) ? (worn.EquipmentKey, worn.Tier) : default;
     }
 
     [Fact]

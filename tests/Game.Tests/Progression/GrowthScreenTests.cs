@@ -124,7 +124,8 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
-        var kept = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null).OrderBy(stones.GetPower).ToList();
+        var kept = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null)
+            .OrderBy(stones.GetPower).ToList();
         foreach (var (stone, button, question) in new[]
         {
             (kept[0], "btnEquip", Lang.K.main_popup_equipstoneinfo_changestoneswap),
@@ -156,7 +157,9 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
-        var weak = stones.Inventory.Where(stone => !stone.IsEquipped && stone.UniqueStat is null && stones.GetEquippedStone(stone.EquipSlotType) is not null).MinBy(stones.GetPower)!;
+        var weak = stones.Inventory
+            .Where(stone => !stone.IsEquipped && stone.UniqueStat is null && stones.GetEquippedStone(stone.EquipSlotType) is not null)
+            .MinBy(stones.GetPower)!;
         weak.IsInventory = isKept;
         game.Screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([weak], weak));
         game.Step(0.5f);
@@ -176,7 +179,8 @@ public class GrowthScreenTests
         Buy(PidType.zv_remove_ad);
         Assert.Equal(withBoth, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
 
-        static void Buy(PidType product) => Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(product.ToString(), 1, PurchaseSource.Purchase, isAd: false));
+        static void Buy(PidType product) =>
+            Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(product.ToString(), 1, PurchaseSource.Purchase, isAd: false));
     }
 
     [Fact]
@@ -239,12 +243,14 @@ public class GrowthScreenTests
         var stones = Main.Instance.Get<SpiritStoneManager>();
         game.Screens.Pop(Made.With<WorkshopInventory>());
         game.Step(0.5f);
-        var last = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null).MinBy(static stone => stone.Tier)!;
+        var last = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null)
+            .MinBy(static stone => stone.Tier)!;
 
         stones.Equip(last);
         game.Step(0.1f);
         var worn = stones.Inventory.Where(static stone => stone.IsEquipped).Select(static stone => $"Lv {stone.Level}").Order();
-        var levels = game.Tree.Find<Scroll>("inventoryListGrid").All().OfType<Label>().Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text).ToList();
+        var levels = game.Tree.Find<Scroll>("inventoryListGrid").All().OfType<Label>()
+            .Where(static label => label is { Name: "txtAmount", IsShown: true }).Select(static label => label.Text).ToList();
         Assert.Equal(worn, levels.Take(worn.Count()).Order());
         Assert.Equal(["Lv 43", "Lv 36"], levels.Skip(worn.Count()).Take(2));
     }
@@ -308,7 +314,8 @@ public class GrowthScreenTests
         Assert.Equal(["Lv 8", "Fire damage +40%"], Texts("txtBefore"));
         Assert.Equal(["Lv 10", "Fire damage +50%"], Texts("txtCurrent"));
 
-        IEnumerable<string> Texts(string name) => game.Tree.Find<Node>("PopupStatueInfo").All().OfType<Label>().Where(label => label.IsShown && label.Name == name).Select(static label => label.Text);
+        IEnumerable<string> Texts(string name) => game.Tree.Find<Node>("PopupStatueInfo").All().OfType<Label>()
+            .Where(label => label.IsShown && label.Name == name).Select(static label => label.Text);
     }
 
     [Theory]
@@ -371,7 +378,8 @@ public class GrowthScreenTests
             game.Step(0.1f);
             game.Tree.Find<Scroll>("gridTransform").JumpTo(way);
             game.Step(0.1f);
-            var texts = game.Tree.Find<Node>("PopupStatus").All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text.Split(" <")[0]).ToList();
+            var texts = game.Tree.Find<Node>("PopupStatus").All().OfType<Label>()
+                .Where(static label => label.IsShown).Select(static label => label.Text.Split(" <")[0]).ToList();
             Assert.Equal(StatCategory.FormatValue(stat, hero.Stats.GetStat(stat)), texts[texts.IndexOf(stat.GetStatName()) + 1]);
         }
     }

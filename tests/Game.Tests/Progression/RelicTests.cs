@@ -7,7 +7,11 @@ public sealed class RelicTests : IDisposable
 {
     private readonly EconomySession _game = new();
     private readonly RelicManager _relics;
-    private readonly RelicItem _crown = new() { SubType = RelicKey.Crown, BaseExp = 100, ExpInc = 10, MaxLevel = 5, MaxTier = 11, UniqueSkill = SkillName.Crown, UnlockType = RelicUnlockType.StageClear, UnlockParam = 12 };
+    private readonly RelicItem _crown = new()
+    {
+        SubType = RelicKey.Crown, BaseExp = 100, ExpInc = 10, MaxLevel = 5, MaxTier = 11, UniqueSkill = SkillName.Crown,
+        UnlockType = RelicUnlockType.StageClear, UnlockParam = 12
+    };
 
     public RelicTests() => Main.Instance.Register(_relics = new RelicManager(_game.Items, Main.Instance.Get<StatManager>(), new Stages(), [_crown]));
 
@@ -53,7 +57,11 @@ public sealed class RelicTests : IDisposable
         _game.Begin();
         var source = new UserStatSourceData
         {
-            Relic = new RelicSaveData { EquippedKey = RelicKey.Crown, relicList = [new RelicItemSaveData { Key = RelicKey.Crown, Level = 999, Tier = 99, SkillLevel = 99 }] },
+            Relic = new RelicSaveData
+            {
+                EquippedKey = RelicKey.Crown,
+                relicList = [new RelicItemSaveData { Key = RelicKey.Crown, Level = 999, Tier = 99, SkillLevel = 99 }]
+            },
         };
         Assert.Equal((SkillName.Crown, 9, 0.7f), Carried(HeroLoadouts.Of(source)));
     }

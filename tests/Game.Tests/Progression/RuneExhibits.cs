@@ -46,7 +46,8 @@ public sealed class RuneToPlace() : RunePage("tabOwned")
     {
         base.Open(screens);
         screens.Root.Tree!.Refresh();
-        screens.Root.Tree.Find<Scroll>("grid").All().OfType<UIButton>().First(static cell => cell.All().OfType<Image>().All(static image => image is not { Sprite: "ui_check", IsShown: true })).Press();
+        screens.Root.Tree.Find<Scroll>("grid").All().OfType<UIButton>()
+            .First(static cell => cell.All().OfType<Image>().All(static image => image is not { Sprite: "ui_check", IsShown: true })).Press();
         screens.Press("PopupRuneInfo/btnEquip");
     }
 }

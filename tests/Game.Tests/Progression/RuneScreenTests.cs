@@ -125,7 +125,8 @@ public sealed class RuneScreenTests : IDisposable
     {
         var rune = _runes.GetRune(RuneKey.Fire_D)!;
         (rune.SaveData!.Level, rune.SaveData.Amount) = (level, 0);
-        _stage.Items.Use(CurrencyType.RuneMasterPiece_D, _stage.Items.Get(CurrencyType.RuneMasterPiece_D), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Use(CurrencyType.RuneMasterPiece_D, _stage.Items.Get(CurrencyType.RuneMasterPiece_D),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Screens.Pop<PopupRuneInfo>(popup => popup.SetData(rune));
         _stage.Step(0.5f);
         _stage.Tree.Press("PopupRuneInfo/" + button);
@@ -186,7 +187,8 @@ public sealed class RuneScreenTests : IDisposable
     {
         var digs = Main.Instance.Get<RuneExcavationManager>();
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 300;
-        _stage.Items.Add(CurrencyType.RunePickaxe, 15 - _stage.Items.Get(CurrencyType.RunePickaxe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Add(CurrencyType.RunePickaxe, 15 - _stage.Items.Get(CurrencyType.RunePickaxe),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         digs.StartExcavation(5);
         _stage.Show(Made.With<PanelRune>(900f, 700f));
         for (var cell = 0; digs.HasActiveBoard; cell++)

@@ -221,7 +221,8 @@ public sealed class RuneTests : IDisposable
 
     private RuneItem Own(RuneKey key, int copies = 1)
     {
-        _game.Items.Add(new RewardData(ItemType.Rune, key.ToString(), copies, Tier.None, 0), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _game.Items.Add(new RewardData(ItemType.Rune, key.ToString(), copies, Tier.None, 0),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         return _runes.GetRune(key)!;
     }
 }

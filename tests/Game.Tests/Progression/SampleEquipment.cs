@@ -30,7 +30,8 @@ internal static class SampleEquipment
             CurrentBonus = 1,
             boxList = [.. Enum.GetValues<ArtifactBoxTier>().Select(static tier => new ArtifactBoxSaveData { Tier = tier, Amount = 120 >> (int)tier * 2 })],
         };
-        play.Stage!.FindMonsterList.AddRange(Enum.GetValues<MonsterKey>().Where(static monster => (int)monster is >= 0 and < 18).Select(static monster => monster.ToString()));
+        play.Stage!.FindMonsterList.AddRange(Enum.GetValues<MonsterKey>()
+            .Where(static monster => (int)monster is >= 0 and < 18).Select(static monster => monster.ToString()));
         save.PlayDataExt.Codex = new CodexSaveData
         {
             SchemaVersion = 2,
@@ -85,7 +86,8 @@ public sealed class EquipmentResets : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop<PopupEquipmentReset>(static popup => popup.SetData(Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!, static _ => { }));
+        screens.Pop<PopupEquipmentReset>(static popup =>
+            popup.SetData(Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!, static _ => { }));
         screens.Root.Tree!.Press("tabReset");
     }
 }

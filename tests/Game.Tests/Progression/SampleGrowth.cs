@@ -5,7 +5,8 @@ namespace Quorvane.Tests.Progression;
 /// <summary>The gallery player's statues, masteries, runes and spirit stones.</summary>
 internal static class SampleGrowth
 {
-    private static readonly StatType[] Options = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];
+    private static readonly StatType[] Options =
+        [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration, StatType.CritDamage, StatType.AddDamage_Boss];
 
     public static void AddTo(SaveData save)
     {
@@ -59,7 +60,8 @@ internal static class SampleGrowth
         Equipped = place < 5,
         IsInventory = place < 16,
         Stats = [.. Options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
-        UniqueStat = (place * 5 + 4) % 7 < 5 ? null : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(place % 6)}Damage"), Value = 84 },
+        UniqueStat = (place * 5 + 4) % 7 < 5 ? null
+            : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(place % 6)}Damage"), Value = 84 },
     };
 }
 

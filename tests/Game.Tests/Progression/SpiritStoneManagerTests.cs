@@ -25,7 +25,8 @@ public class SpiritStoneManagerTests
 
         Assert.False(stones.OnIsBadge.CurrentValue);
         Assert.Equal(3, game.Quests.Counted.Count(static quest => quest.Type is QuestType.MakeEquipStone));
-        Assert.Equal([10, 10, 10], game.Quests.Counted.Where(static quest => quest.Type is QuestType.RushCreateSpriteStone).Select(static quest => (int)quest.Progress));
+        Assert.Equal([10, 10, 10],
+            game.Quests.Counted.Where(static quest => quest.Type is QuestType.RushCreateSpriteStone).Select(static quest => (int)quest.Progress));
         Assert.Equal(3 * 5 + 2, StatCalculator.GetStat(StatType.Attack).ToDouble());
         Assert.Null(stones.Craft(showNotice: true));
         Assert.Equal(CurrencyType.EquipStone, game.Seen.All[^1]);
@@ -78,7 +79,8 @@ public class SpiritStoneManagerTests
     public void A_comparison_ignores_differences_too_small_to_show()
     {
         using var game = Start(out var stones);
-        var (worn, other) = (Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion), Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion));
+        var (worn, other) = (Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion),
+            Put(stones, SkillAttribute.Fire, Tier.D, 5, more: StatType.Evasion));
         worn.SaveData.Stats[^1].Value--;
         worn.SaveData.Stats[^2].Value = 70;
         stones.Equip(stones.Stats.CreateItem(worn.SaveData));
@@ -138,7 +140,8 @@ public class SpiritStoneManagerTests
         Assert.Equal(0, stones.Workshop.Exp);
         Assert.Equal(1_000, stones.Workshop.GoalExp);
         Assert.InRange(game.Items.Get(CurrencyType.EquipStone), 1_750 + 825, 1_750 + 1_100);
-        Assert.Equal([2, 3, 4, 5, 6], game.Quests.Counted.Where(static quest => quest.Type is QuestType.WorkshopLevel).Select(static quest => (int)quest.Progress));
+        Assert.Equal([2, 3, 4, 5, 6],
+            game.Quests.Counted.Where(static quest => quest.Type is QuestType.WorkshopLevel).Select(static quest => (int)quest.Progress));
         Assert.True(stones.CheckSlotLock(SkillAttribute.Wind));
         Main.Instance.Get<StageManager>().Record!.Chapter = 4;
         Assert.False(stones.CheckSlotLock(SkillAttribute.Wind));
@@ -162,7 +165,8 @@ public class SpiritStoneManagerTests
     public void Great_stones_carry_more_and_lend_a_skill(Tier tier, StatType stat, float timesThoseOfD, bool lendsSkill)
     {
         using var game = Start(out var stones);
-        Assert.Equal(timesThoseOfD, (stones.Stats.GetEquipStoneMaxStat(40, tier, stat) / stones.Stats.GetEquipStoneMaxStat(40, Tier.D, stat)).ToDouble(), 0.001);
+        Assert.Equal(timesThoseOfD,
+            (stones.Stats.GetEquipStoneMaxStat(40, tier, stat) / stones.Stats.GetEquipStoneMaxStat(40, Tier.D, stat)).ToDouble(), 0.001);
         Assert.Equal(lendsSkill, SpiritStoneStats.GenerateGemUniqueStat(SkillAttribute.Fire, tier) is not null);
     }
 
@@ -170,7 +174,8 @@ public class SpiritStoneManagerTests
     public void The_better_a_stone_the_more_options_it_has()
     {
         using var game = Start(out var stones);
-        Assert.Equal([4, 4, 4, 5, 6, 6, 6], Enum.GetValues<Tier>().Where(static tier => tier is >= Tier.D and <= Tier.SSS).Select(tier => stones.Stats.GenerateGemStat(tier).Count));
+        Assert.Equal([4, 4, 4, 5, 6, 6, 6],
+            Enum.GetValues<Tier>().Where(static tier => tier is >= Tier.D and <= Tier.SSS).Select(tier => stones.Stats.GenerateGemStat(tier).Count));
     }
 
     [Theory]

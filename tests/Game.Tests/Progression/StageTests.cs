@@ -45,9 +45,11 @@ public class StageTests
     [Fact]
     public void An_event_wave_brings_twice_as_many_or_a_few_elites_or_one_boss()
     {
-        var stage = new BattleStageData { WaveDatas = [.. Enumerable.Range(0, 20).Select(static wave => new BattleWaveData { Level = wave, Goal = 55, Mode = wave == 19 ? BattleMode.Boss : BattleMode.Normal })] };
+        var stage = new BattleStageData { WaveDatas = [.. Enumerable.Range(0, 20)
+            .Select(static wave => new BattleWaveData { Level = wave, Goal = 55, Mode = wave == 19 ? BattleMode.Boss : BattleMode.Normal })] };
         var plans = Enumerable.Range(1, 40).SelectMany(chapter => WavePlan.Create(stage, chapter, 1)).Select(static wave => (wave.Mode, wave.Goal));
-        Assert.Equal([(BattleMode.Normal, 55), (BattleMode.Boss, 1), (BattleMode.Rush, 110), (BattleMode.Elite, 4)], plans.Distinct().OrderBy(static wave => wave.Mode));
+        Assert.Equal([(BattleMode.Normal, 55), (BattleMode.Boss, 1), (BattleMode.Rush, 110), (BattleMode.Elite, 4)],
+            plans.Distinct().OrderBy(static wave => wave.Mode));
     }
 
     [Theory]
@@ -72,8 +74,10 @@ public class StageTests
         Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
         Assert.Contains("UpgradeStone 90", Texts(stages.ChapterRewards.First(static reward => reward.Chapter == 9)));
-        Assert.Equal([null, "EquipCommonKey 4", "EquipCommonKey 4", "EquipCommonKey 4", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipLegendaryKey 10"],
-            Enumerable.Range(1, 9).Select(chapter => Texts(stages.ChapterRewards.Last(reward => reward.Chapter == chapter)).FirstOrDefault(static text => text.Contains("Key"))));
+        Assert.Equal([null, "EquipCommonKey 4", "EquipCommonKey 4", "EquipCommonKey 4",
+                "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipGoldenKey 1", "EquipLegendaryKey 10"],
+            Enumerable.Range(1, 9).Select(chapter => Texts(stages.ChapterRewards.Last(reward => reward.Chapter == chapter))
+                .FirstOrDefault(static text => text.Contains("Key"))));
         Assert.All(stages.ChapterRewards.Index(), entry => Assert.Equal(entry.Index, entry.Item.Key));
 
         static IEnumerable<string> Texts(ChapterRewardData reward) => reward.Rewards.Select(item => $"{item.SubType} {item.Amount.GetUnitString(0)}");
@@ -90,7 +94,8 @@ public class StageTests
         Assert.Equal(13 * 290, (int)stages.GetIdleRewardData(5, 36_000_000, true, true, false)[0].Amount);
         var shown = stages.GetIdleRewardData(5, 60_000, true, false, true);
         Assert.Equal(0.04f, shown.Single(item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)).DropChance);
-        Assert.Equal([10, 13], new[] { false, true }.Select(isFast => (int)stages.GetIdleRewardData(5, 60_000, true, isFast, true).Single(static item => item.GetKey() == nameof(CurrencyType.Gem)).Amount));
+        Assert.Equal([10, 13], new[] { false, true }.Select(isFast =>
+            (int)stages.GetIdleRewardData(5, 60_000, true, isFast, true).Single(static item => item.GetKey() == nameof(CurrencyType.Gem)).Amount));
     }
 
     [Fact]
@@ -108,7 +113,8 @@ public class StageTests
         int Found()
         {
             var before = game.Items.Get(CurrencyType.Gold);
-            new BattleSettlement(BattleServices.Gather(), BattleContents.Catacomb, 1, 1, false).GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
+            new BattleSettlement(BattleServices.Gather(), BattleContents.Catacomb, 1, 1, false)
+                .GrantRewards(false, new Dictionary<CurrencyType, BigInteger> { [CurrencyType.Gold] = 1000 });
             return (int)(game.Items.Get(CurrencyType.Gold) - before);
         }
     }
@@ -123,7 +129,8 @@ public class StageTests
 
         var told = Told(3);
 
-        Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false).GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
+        Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false)
+            .GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
         Assert.Equal(told, Gained(() => entry.Sweep(1)));
 
         // After the last level, that one is repeated.
@@ -179,7 +186,11 @@ public class StageTests
     [Fact]
     public void A_player_who_had_won_everything_continues_when_chapters_are_added()
     {
-        var record = new StageSaveData { Chapter = 29, Wave = 1, ClearAllChapter = true, DungeonData = new() { [BattleContents.Catacomb] = new() { Level = 19, ClearAll = true } } };
+        var record = new StageSaveData
+        {
+            Chapter = 29, Wave = 1, ClearAllChapter = true,
+            DungeonData = new() { [BattleContents.Catacomb] = new() { Level = 19, ClearAll = true } }
+        };
 
         using var game = new HeadlessGame(1, new SaveData { PlayData = new PlayData { Stage = record } });
 
@@ -227,7 +238,8 @@ public class StageTests
     {
         using var game = new HeadlessGame(1);
         var paid = Enumerable.Range(0, 50).Select(_ => string.Join(", ", game.Stages.Definitions
-            .GetContentClearRewardData(contents, level, wave, isClear, isShowUI: true, isChallengeMode: false).Select(static reward => $"{reward.SubType} {reward.Amount.ToInt()}")));
+            .GetContentClearRewardData(contents, level, wave, isClear, isShowUI: true, isChallengeMode: false)
+            .Select(static reward => $"{reward.SubType} {reward.Amount.ToInt()}")));
         Assert.Equal([expected], paid.Distinct());
     }
 
@@ -285,7 +297,8 @@ public class StageTests
                 ChallengeModeQuestType.DefeatBoss30secondClear, ChallengeModeQuestType.DaggerClear], Earned());
 
         IEnumerable<ChallengeModeQuestType> Earned() =>
-            Enumerable.Range(0, 14).Where(stage => ChallengeRules.StarsOf(stage, game.Hero).Contains(1)).Select(static stage => ChallengeRules.MissionOf(stage));
+            Enumerable.Range(0, 14).Where(stage => ChallengeRules.StarsOf(stage, game.Hero).Contains(1))
+                .Select(static stage => ChallengeRules.MissionOf(stage));
     }
 
     [Fact]

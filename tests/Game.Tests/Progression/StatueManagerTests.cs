@@ -83,7 +83,8 @@ public class StatueManagerTests
     }
 
     private static void Grant(EconomySession game, StatueItem statue, int copies) =>
-        game.Items.Add(new RewardData(ItemType.Statue, statue.Key, copies, Tier.None, 0), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        game.Items.Add(new RewardData(ItemType.Statue, statue.Key, copies, Tier.None, 0),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
     private static EconomySession Start(out StatueManager statues, SaveData? save = null)
     {

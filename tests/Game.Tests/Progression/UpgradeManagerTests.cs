@@ -22,7 +22,8 @@ public class UpgradeManagerTests
         Assert.Equal((4_080, 0), (upgrades.GetTotalStatLevel(), game.Items.Get(CurrencyType.Gold)));
         Assert.Equal((306, 102), (milestones.Count(milestone => milestone.Rewards.Count == 1), milestones.Count(milestone => milestone.IsTierUp)));
         Assert.Equal((102, 1_020), (game.Items.Get(CurrencyType.MasteryPotion), game.Items.Get(CurrencyType.Energy)));
-        Assert.Equal(Enumerable.Range(2, 102), game.Quests.Counted.Where(static quest => quest.Type is QuestType.UpgradeLevel).Select(static quest => (int)quest.Progress));
+        Assert.Equal(Enumerable.Range(2, 102),
+            game.Quests.Counted.Where(static quest => quest.Type is QuestType.UpgradeLevel).Select(static quest => (int)quest.Progress));
         Assert.Equal(177_480, upgrades.GetCurrentStatValue(StatType.Attack).ToDouble(), 0.1);
         Assert.Equal(3.417, upgrades.GetCurrentStatValue(StatType.Defence).ToDouble(), 0.001);
         Assert.True(StatCalculator.GetStat(StatType.Hp) >= 887_400 + 500);

@@ -88,7 +88,8 @@ public sealed class UpgradeScreenTests : IDisposable
         _stage.Step(0.5f);
         var list = _stage.Tree.Find<Scroll>("gridController");
         var middle = list.RectOnCanvas().MidY;
-        Assert.Equal(tier, list.All().OfType<Label>().Where(static label => label is { Name: "txtGrade", IsShown: true }).MinBy(label => Math.Abs(label.RectOnCanvas().MidY - middle))!.Text);
+        Assert.Equal(tier, list.All().OfType<Label>().Where(static label => label is { Name: "txtGrade", IsShown: true })
+            .MinBy(label => Math.Abs(label.RectOnCanvas().MidY - middle))!.Text);
     }
 
     [Fact]

@@ -68,7 +68,9 @@ public sealed class StoneThatCostsASkill : IScreenExhibit
         var stone = stones.Stats.CreateItem(new SpiritStoneSave(9_000)
         {
             SkillAttribute = SkillAttribute.Fire, Tier = Tier.SSS, Level = 180, UniqueStat = new() { Skill = SkillName.ES_FireDamage, Value = 95 },
-            Stats = [.. stones.Stats.GetFirstStats(), .. new[] { StatType.AddDamage_Normal, StatType.AddDamage_Boss }.Select(static longest => new SpiritStoneStatSave { Type = longest, Value = 90 })],
+            Stats = [.. stones.Stats.GetFirstStats(),
+                .. new[] { StatType.AddDamage_Normal, StatType.AddDamage_Boss }
+                    .Select(static longest => new SpiritStoneStatSave { Type = longest, Value = 90 })],
         });
         screens.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));
     }

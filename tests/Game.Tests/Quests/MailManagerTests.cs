@@ -120,7 +120,8 @@ public class MailManagerTests
         Assert.False(network.Ended.Contains("order 9"), "An unsaved purchase must stay restorable.");
     }
 
-    private static void Send(long time) => Assert.True(DailyPushManager.SendPush(Main.Instance.Get<MailManager>(), Main.Instance.Get<SaveManager>(), time).IsCompletedSuccessfully);
+    private static void Send(long time) =>
+        Assert.True(DailyPushManager.SendPush(Main.Instance.Get<MailManager>(), Main.Instance.Get<SaveManager>(), time).IsCompletedSuccessfully);
 
     private static MailData Mail(string id, CurrencyType currency, int amount, long remainTime = TimeUtils.MaxTime) =>
         MailData.Builder().WithMailId(id).WithRemainTime(remainTime).AddReward(new MailReward(new CurrencyItem(currency, amount))).Build();
@@ -142,7 +143,8 @@ public class MailManagerTests
         public ShopType ShopType => ShopType.Gem;
         public ReadOnlyReactiveProperty<bool> OnIsBadge { get; } = new ReactiveProperty<bool>();
 
-        public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0" ? new ShopDataContainer(new ShopModel(productId, new CurrencyItem(CurrencyType.Gem, 100)), null) : null;
+        public ShopDataContainer? GetShopData(string productId) => productId == "zv_gem_0"
+            ? new ShopDataContainer(new ShopModel(productId, new CurrencyItem(CurrencyType.Gem, 100)), null) : null;
 
         public bool FinalizePurchase(string productId, int count, PurchaseSource source)
         {

@@ -78,7 +78,8 @@ public class MailPaymentTests
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 
         public Task<bool> AddMailRead(MailData mail) =>
-            moment is Killed.BeforeMarkingTheMailRead || moment is Killed.BeforeMarkingTheSecondRead && _marked++ > 0 ? Task.FromResult(false) : network.AddMailRead(mail);
+            moment is Killed.BeforeMarkingTheMailRead || moment is Killed.BeforeMarkingTheSecondRead && _marked++ > 0
+                ? Task.FromResult(false) : network.AddMailRead(mail);
 
         public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
 

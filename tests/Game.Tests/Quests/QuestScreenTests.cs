@@ -161,7 +161,8 @@ public sealed class QuestScreenTests : IDisposable
         Press("btnMainPopupQuest");
         Press("tabRepeat");
         Assert.Contains("Learn Honed Edge (0/20)", Titles());
-        ((QuestSaveData)Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.SwordMaster).GetSaveData()!).TotalGet++;
+        ((QuestSaveData)Main.Instance.Get<RepeatQuestManager>().QuestDataTable
+            .Single(static quest => quest.Type == QuestType.SwordMaster).GetSaveData()!).TotalGet++;
         Assert.Contains("Learn Honed Edge (1/20)", Titles());
     }
 

@@ -16,7 +16,8 @@ internal sealed class SampleContent : IContentQuestHandler
         foreach (var quest in done)
             quest.Record.IsGet = true;
         _refresh.OnNext(Unit.Default);
-        return Main.Instance.Get<ItemManager>().Add(done.SelectMany(static quest => quest.Reward), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        return Main.Instance.Get<ItemManager>().Add(done.SelectMany(static quest => quest.Reward),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
     }
 
     public TimeSpan GetResetRemainTime() => TimeSpan.FromHours(30);

@@ -29,7 +29,8 @@ public class EquipmentInventorySaveTests
 
         // Compact groups are reused only until one of their pieces changes.
         foreach (var change in new Action<EquipmentSave>[]
-            { static piece => piece.Level++, static piece => piece.Ascension++, static piece => piece.IsEquipped = false, static piece => piece.IsLocked = true })
+            { static piece => piece.Level++, static piece => piece.Ascension++,
+                static piece => piece.IsEquipped = false, static piece => piece.IsLocked = true })
         {
             change(inventory.Equipments[0]!);
             Assert.Equivalent(inventory.Equipments.Select(Describe), Read(DataConvertManager.ObjectToString(inventory)).Select(Describe));

@@ -14,7 +14,10 @@ public sealed class OldSaveTests : IDisposable
     {
         var save = new Filler().Make<SaveData>();
         save.PlayData.Version!.MigrationVersion = 0;
-        save.PlayDataExt.Tutorial = new TutorialSaveData { Progress = 7, Quests = [.. Enumerable.Range(0, 10).Select(static number => new QuestSaveData { key = $"{number}" })] };
+        save.PlayDataExt.Tutorial = new TutorialSaveData
+        {
+            Progress = 7, Quests = [.. Enumerable.Range(0, 10).Select(static number => new QuestSaveData { key = $"{number}" })]
+        };
         save.ItemData.SpiritStone = null;
         save.ItemData.EquipStonShop = new EquipStoneWorkshopSave
         {
@@ -81,5 +84,6 @@ public sealed class OldSaveTests : IDisposable
 
     /// <summary>Every value of a save by its path.</summary>
     internal static Dictionary<string, string> Leaves(SaveData save) =>
-        JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>().ToDictionary(static value => value.Path, static value => value.ToString());
+        JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>()
+            .ToDictionary(static value => value.Path, static value => value.ToString());
 }

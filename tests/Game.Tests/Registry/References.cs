@@ -8,7 +8,8 @@ internal static class References
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
-    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields()
+        .Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     public static IEnumerable<Type> Of(Type type) => new[] { type.BaseType }
         .Concat(type.GetInterfaces())
@@ -18,7 +19,8 @@ internal static class References
 
     private static IEnumerable<Type?> Of(MethodBase method) => method.GetParameters().Select(static parameter => parameter.ParameterType)
         .Append((method as MethodInfo)?.ReturnType)
-        .Concat(method.GetMethodBody() is { } body ? body.LocalVariables.Select(static local => local.LocalType).Concat(Named(method, body.GetILAsByteArray()!)) : []);
+        .Concat(method.GetMethodBody() is { } body
+            ? body.LocalVariables.Select(static local => local.LocalType).Concat(Named(method, body.GetILAsByteArray()!)) : []);
 
     private static IEnumerable<Type?> Named(MethodBase method, byte[] code)
     {
@@ -28,7 +30,8 @@ internal static class References
             place += next.Size;
             if (next.OperandType is OperandType.InlineMethod or OperandType.InlineField or OperandType.InlineType or OperandType.InlineTok)
             {
-                var member = method.Module.ResolveMember(BitConverter.ToInt32(code, place), method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
+                var member = method.Module.ResolveMember(BitConverter.ToInt32(code, place),
+                    method.DeclaringType!.GetGenericArguments(), method.IsGenericMethod ? method.GetGenericArguments() : null);
                 yield return member as Type ?? member!.DeclaringType;
                 foreach (var argument in member is MethodInfo { IsGenericMethod: true } generic ? generic.GetGenericArguments() : [])
                     yield return argument;

@@ -233,6 +233,7 @@ public sealed class RoadTests
     private readonly record struct Purse(string Chapter, int Energy, int Gold, double Power)
     {
         public static Purse Of(RunningGame game) => new(game.Read("txtChapter"),
-            int.Parse(game.Read("Energy/txtAmount").Split('/')[0]), int.Parse(game.Read("Gold/txtAmount").Replace("\u00a0", "")), double.Parse(game.Read("txt_BattlePower")));
+            int.Parse(game.Read("Energy/txtAmount").Split('/')[0]),
+            int.Parse(game.Read("Gold/txtAmount").Replace("\u00a0", "")), double.Parse(game.Read("txt_BattlePower")));
     }
 }

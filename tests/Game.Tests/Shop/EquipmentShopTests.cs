@@ -60,7 +60,8 @@ public sealed class EquipmentShopTests : IDisposable
         Hold(key, 10);
         Assert.True(Shop.OnIsBadge.CurrentValue);
         Shop.Open(OfferFor(key));
-        Assert.Equal(points, Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushSummonEquip)!.GetContent<EventStepQuestHandler>()!.TotalPoint);
+        Assert.Equal(points,
+            Main.Instance.Get<RushEventManager>().GetEventData(MainEventType.RushSummonEquip)!.GetContent<EventStepQuestHandler>()!.TotalPoint);
     }
 
     [Theory]
@@ -77,14 +78,17 @@ public sealed class EquipmentShopTests : IDisposable
     [Fact]
     public void The_first_boxes_are_generous_and_later_ones_guarantee_good_pieces()
     {
-        Assert.Equal((EquipmentKey.Sword_Normal_1, Tier.C), Opened(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
+        Assert.Equal((EquipmentKey.Sword_Normal_1, Tier.C),
+            Opened(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
         Assert.Equal(10, Shop.SummonSaveData.AdvancedRemain);
-        Assert.Equal((EquipmentSlotType.Weapon, Tier.A), Opened(CurrencyType.EquipGoldenKey) is EquipmentItem weapon ? (weapon.SubSlotType, weapon.Tier) : default);
+        Assert.Equal((EquipmentSlotType.Weapon, Tier.A),
+            Opened(CurrencyType.EquipGoldenKey) is EquipmentItem weapon ? (weapon.SubSlotType, weapon.Tier) : default);
 
         AssertWithin(10, CurrencyType.EquipCommonKey, static item => item is EquipmentItem { Tier: Tier.C });
         AssertWithin(10, CurrencyType.EquipGoldenKey, static item => item is EquipmentItem { Tier: Tier.B });
         AssertWithin(10, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A });
-        AssertWithin(60, CurrencyType.EquipLegendaryKey, static item => item is EquipmentItem { Tier: Tier.A, IsSuperior: true } && Shop.SummonSaveData.LegendRemain == 10);
+        AssertWithin(60, CurrencyType.EquipLegendaryKey,
+            static item => item is EquipmentItem { Tier: Tier.A, IsSuperior: true } && Shop.SummonSaveData.LegendRemain == 10);
     }
 
     [Fact]

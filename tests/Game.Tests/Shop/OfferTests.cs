@@ -126,7 +126,8 @@ public sealed class OfferTests : IDisposable
         var equipment = Main.Instance.Get<EquipmentManager>();
         var piece = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.SS, 0)!)[0];
         piece.SaveData.Level = piece.MaxLevel;
-        _stage.Items.Use(CurrencyType.EquipmentRecipe, _stage.Items.Get(CurrencyType.EquipmentRecipe), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        _stage.Items.Use(CurrencyType.EquipmentRecipe, _stage.Items.Get(CurrencyType.EquipmentRecipe),
+            ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         while (piece.AscensionPrice <= 10)
         {
             piece.AscensionUp();
@@ -200,7 +201,9 @@ public sealed class OfferTests : IDisposable
         Assert.False(Offers.HasNewOffer);
 
         bool IsTabInView(ShopDataContainer offer) =>
-            _stage.Tree.Find<Scroll>("packageTabList") is var tabs && _stage.Tree.Find<Button>("tab" + offer.Pid).RectOn(tabs) is { Left: >= 0 } place && place.Right <= tabs.Width;
+            _stage.Tree.Find<Scroll>("packageTabList") is var tabs
+                && _stage.Tree.Find<Button>("tab" + offer.Pid).RectOn(tabs) is { Left: >= 0 } place
+                && place.Right <= tabs.Width;
     }
 
     [Fact]
@@ -256,7 +259,8 @@ public sealed class OfferTests : IDisposable
     private static bool HasNewsAfterRestart()
     {
         var saves = Main.Instance.Get<SaveManager>();
-        using var offers = new TimeLimitedPackageManager(Main.Instance.Get<ItemManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<EquipmentManager>(), saves);
+        using var offers = new TimeLimitedPackageManager(Main.Instance.Get<ItemManager>(),
+            Main.Instance.Get<StageManager>(), Main.Instance.Get<EquipmentManager>(), saves);
         offers.InitSaveData(saves.GetSaveData(), Main.Instance.Get<StatManager>().StatData);
         return offers.HasNewOffer;
     }

@@ -86,7 +86,8 @@ public sealed class PassTests : IDisposable
         var extra = Monthly.ExtraReward!.Reward[0].GetSubType();
         var onTheWay = _passes.GetAllRewards(Monthly).SingleOrDefault(reward => reward.GetSubType() == extra)?.Amount ?? 0;
         _passes.MonthlyReset(long.MaxValue - 1);
-        Assert.Equal(onTheWay + 4, _stage.Mails.Stored.Values.Single(static mail => mail.Sender == "UnclaimedPass").Rewards.Single(reward => reward.SubType == extra).Amount);
+        Assert.Equal(onTheWay + 4,
+            _stage.Mails.Stored.Values.Single(static mail => mail.Sender == "UnclaimedPass").Rewards.Single(reward => reward.SubType == extra).Amount);
     }
 
     [Theory]
@@ -140,9 +141,11 @@ public sealed class PassTests : IDisposable
             _stage.Step(0.1f);
             Assert.EndsWith($"{pass.GetProgress()}/{pass.Rewards[pass.GetProgressStep()].Goal}", Way().Progress);
         }
-        Assert.Equal(Main.Instance.Get<StageManager>().Definitions.MainStageData.Count, _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
+        Assert.Equal(Main.Instance.Get<StageManager>().Definitions.MainStageData.Count,
+            _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
 
-        (string From, string Progress, string To) Way() => (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
+        (string From, string Progress, string To) Way() =>
+            (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
     }
 
     [Fact]
@@ -170,7 +173,8 @@ public sealed class PassTests : IDisposable
         void TakeAll()
         {
             _stage.Step(0.5f);
-            Assert.True(List().All().OfType<UIButton>().First(static cell => cell.All().Any(static part => part is Image { Sprite: "badge", IsShown: true })).Press());
+            Assert.True(List().All().OfType<UIButton>()
+                .First(static cell => cell.All().Any(static part => part is Image { Sprite: "badge", IsShown: true })).Press());
             _stage.Step(0.5f);
             _stage.ClosePopup();
             _stage.Step(0.5f);

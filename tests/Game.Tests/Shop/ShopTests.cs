@@ -131,7 +131,8 @@ public sealed class ShopTests : IDisposable
 
     [Fact]
     public void Every_reward_on_sale_has_a_name_and_a_description() => Assert.All(
-        Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>().Select(static product => product.Model).OfType<ShopModel>().SelectMany(static model => model.Rewards),
+        Enum.GetNames<PidType>().Select(Shops.FindShopData).OfType<ShopDataContainer>()
+            .Select(static product => product.Model).OfType<ShopModel>().SelectMany(static model => model.Rewards),
         static reward => Assert.DoesNotMatch(@"###|\{\d", reward.GetName() + reward.GetDescription()));
 
     [Fact]
@@ -185,11 +186,13 @@ public sealed class ShopTests : IDisposable
     [InlineData(false)]
     public void A_shortage_leads_to_bundles_and_places_that_are_open(bool isOpen)
     {
-        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
+        SubscribeData.ContentsLocks.Value =
+            new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
         Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false);
         ((INotices)_stage.Screens).Shortage(CurrencyType.Energy, long.MaxValue);
         _stage.Step(0.1f);
-        Assert.Equal(isOpen ? ["packagezv_daily_energy"] : [], _stage.Tree.Root.All().Where(static node => node.IsShown && node.Name.StartsWith("packagezv_")).Select(static node => node.Name));
+        Assert.Equal(isOpen ? ["packagezv_daily_energy"] : [],
+            _stage.Tree.Root.All().Where(static node => node.IsShown && node.Name.StartsWith("packagezv_")).Select(static node => node.Name));
         Assert.Equal(isOpen, _stage.Tree.Shows("btnGotoDungeonGoldTemple"));
         _stage.Step(0.5f);
         _stage.Screens.Confirm();
@@ -292,7 +295,8 @@ public sealed class ShopTests : IDisposable
         _stage.EnterLobby();
         var offers = (place is ViewLocale.ShopPackage
             ? Main.Instance.Get<PackageShopManager>().Shelf
-            : Main.Instance.Get<SpecialPackageManager>().Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf)).Where(static offer => offer.CanBuy).ToList();
+            : Main.Instance.Get<SpecialPackageManager>().Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf))
+            .Where(static offer => offer.CanBuy).ToList();
         foreach (var offer in offers.Skip(1))
             offer.SaveData!.Remain = 0;
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
@@ -345,7 +349,8 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_shelf_shows_the_store_credit_once_it_sells_for_money()
     {
-        SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }.ToDictionary(static place => place, static _ => false);
+        SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }
+            .ToDictionary(static place => place, static _ => false);
         var shelf = _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.Slot, ResetCycle.Weekly));
         Assert.False(_stage.Tree.Shows("btnCredit"));
         Assert.Equal(TimeUtils.GetStringUntilNextWeek(), _stage.Tree.Read("txtTimer"));

@@ -38,10 +38,12 @@ public class SkillTablesTests
             yield return $"prerequisite {needed.Key} has no row";
         if (skill.SkillCategory == SkillCategory.Weapon && (skill.Cooltime <= 0 || skill.BaseSkillCount < 1 || skill.Size.Length == 0))
             yield return "a weapon needs cooltime, SkillCount and size";
-        if (skill.SkillType != SkillType.Passive_SubSkill && skill.SkillTags.Contains(SkillTag.DOT) && !(skill.GetSkillStat(StatType.DamageInterval)?.BaseStat > 0))
+        if (skill.SkillType != SkillType.Passive_SubSkill && skill.SkillTags.Contains(SkillTag.DOT)
+            && !(skill.GetSkillStat(StatType.DamageInterval)?.BaseStat > 0))
             yield return "a lasting skill needs a DamageInterval above 0";
         if (skill is { SkillCategory: SkillCategory.Equipments, SkillType: SkillType.Passive_SubSkill })
-            yield return "equipment shows no skill name, so bare numbers would seem to apply to the hero: use skillType Passive, and describe the change in words";
+            yield return
+                "equipment shows no skill name, so bare numbers would seem to apply to the hero: use skillType Passive, and describe the change in words";
         if (!Lang.TryGetStringFromKey($"skill_{skill.SkillKey}", out _))
             yield return $"the text skill_{skill.SkillKey} is missing";
         var describesItself = skill.SkillType is SkillType.Passive_SubSkill or SkillType.Modular or SkillType.Passive_StatApplyer;

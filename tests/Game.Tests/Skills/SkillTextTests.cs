@@ -39,7 +39,8 @@ public partial class SkillTextTests
     {
         using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
         Lang.SetLanguage(LanguageCode.En);
-        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero).Contains("Counter damage +50%", StringComparison.Ordinal));
+        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero)
+            .Contains("Counter damage +50%", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -53,9 +53,15 @@ internal static class SampleRun
 {
     public static ClearLogData Of(string name, long numberId) => new(5,
         [
-            "Firebolt", "Firebolt_MOD_Damage_0", "Firebolt_MOD_AddProj_0", "FrozenOrb", "FrozenOrb_MOD_Damage_0", "Thunderbolt", "Tornado", "Meteor", "BlackHole", "Arrow", "NoSuchSkill",
-            .. Main.Instance.Get<SkillManager>().GetAllSkills().Values.Where(static skill => skill.SkillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.Name),
+            "Firebolt", "Firebolt_MOD_Damage_0", "Firebolt_MOD_AddProj_0", "FrozenOrb", "FrozenOrb_MOD_Damage_0",
+            "Thunderbolt", "Tornado", "Meteor", "BlackHole", "Arrow", "NoSuchSkill",
+            .. Main.Instance.Get<SkillManager>().GetAllSkills().Values
+                .Where(static skill => skill.SkillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.Name),
         ],
         new() { [StatType.Attack] = "1.2M", [StatType.Hp] = "9.8M", [StatType.Defence] = "0.25", [StatType.Penetration] = "0.1" },
-        new UserSimpleData { name = name, numberId = numberId, portrait = 4_002_003, power = new BigNumber(4_300_000).ToLongScore(), statData = Main.Instance.Get<SaveManager>().GetUserSimpleData()!.statData });
+        new UserSimpleData
+        {
+            name = name, numberId = numberId, portrait = 4_002_003, power = new BigNumber(4_300_000).ToLongScore(),
+            statData = Main.Instance.Get<SaveManager>().GetUserSimpleData()!.statData
+        });
 }

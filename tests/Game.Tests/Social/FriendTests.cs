@@ -83,7 +83,8 @@ public sealed class FriendTests : IDisposable
 
         Assert.Equal(before, Names());
 
-        List<string> Names() => [.. _stage.Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtNickName", IsShown: true }).Select(static label => label.Text)];
+        List<string> Names() => [.. _stage.Tree.Root.All().OfType<Label>()
+            .Where(static label => label is { Name: "txtNickName", IsShown: true }).Select(static label => label.Text)];
     }
 
     [Fact]
@@ -126,13 +127,15 @@ public sealed class FriendTests : IDisposable
     [InlineData(3_599_999, "59 min ago")]
     [InlineData(3_600_000, "1 h ago")]
     [InlineData(86_400_000, "1 d ago")]
-    public void The_list_shows_when_a_friend_was_last_seen(long ago, string text) => Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_shows_when_a_friend_was_last_seen(long ago, string text) =>
+        Assert.Equal(text, FriendUIText.LastConnect(TimeUtils.GetCurrentTime() - ago));
 
     [Theory]
     [InlineData(0, "Days left: 7")]
     [InlineData(6 * 86_400_000L + 1, "Days left: 1")]
     [InlineData(9 * 86_400_000L, "Days left: 1")]
-    public void The_list_shows_when_a_request_expires(long ago, string text) => Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
+    public void The_list_shows_when_a_request_expires(long ago, string text) =>
+        Assert.Equal(text, FriendUIText.RequestRemain(TimeUtils.GetCurrentTime() - ago));
 
     private static Dictionary<string, Dictionary<GiftType, GiftEntry>> Gifts(int senders, long day) => Enumerable.Range(1, senders).ToDictionary(
         static sender => $"{-sender}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } });

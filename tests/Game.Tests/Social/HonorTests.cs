@@ -45,7 +45,8 @@ public sealed class HonorTests
         online.Until(() => honors.HasUnclaimedReward(HonorContentType.Challenge));
 
         stages.SetHighestStage(BattleContents.Mine, 4, 0);
-        Assert.Equal([stages.GetHighestStageToInt(), 30, 4], new[] { RankType.Stage, RankType.Challenge, RankType.Mine }.Select(board => online.Wait(online.Tree.GetRank(board))?.score));
+        Assert.Equal([stages.GetHighestStageToInt(), 30, 4],
+            new[] { RankType.Stage, RankType.Challenge, RankType.Mine }.Select(board => online.Wait(online.Tree.GetRank(board))?.score));
     }
 
     [Fact]
@@ -90,7 +91,11 @@ public sealed class HallOfHonor : IScreenExhibit
         var honors = Main.Instance.Get<HonorManager>();
         var slots = HonorContentType.MainChapter.GetSlots();
         RankData Holder(long id, string name, int portrait) => new() { numberId = id, name = name, portrait = portrait, recordTime = 1_772_000_000_000 };
-        honors.SetHonors(new() { [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003), [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002) });
+        honors.SetHonors(new()
+        {
+            [slots[0].Key] = Holder(100_000_001, "Bramblefoot", 4_002_003),
+            [slots[1].Key] = Holder(100_000_002, "Marigoldwhiskers", 7_001_002)
+        });
         honors.ClaimRewards([slots[0]]);
         PopupRanking.Show(RankType.Stage);
         screens.Root.Tree!.Press("btnHonor");

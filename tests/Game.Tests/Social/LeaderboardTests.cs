@@ -50,7 +50,8 @@ public sealed class LeaderboardTests : IDisposable
     public void The_players_own_row_stays_at_the_edge_while_he_is_out_of_view()
     {
         using var stage = new GameStage();
-        stage.Screens.Pop<PopupEventRanking>(static popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 4820)));
+        stage.Screens.Pop<PopupEventRanking>(static popup =>
+            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 4820)));
         stage.Step(0.1f);
         Assert.False(stage.Tree.Shows("myRanking"));
         stage.Tree.Find<Scroll>("ranking").Progress = 0;
@@ -66,7 +67,8 @@ public sealed class LeaderboardTests : IDisposable
     public void The_last_row_can_be_scrolled_clear_of_the_players_own(int ownPlace)
     {
         using var stage = new GameStage();
-        stage.Screens.Pop<PopupEventRanking>(popup => popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 9100 - 200 * ownPlace)));
+        stage.Screens.Pop<PopupEventRanking>(popup =>
+            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 9100 - 200 * ownPlace)));
         stage.Step(0.1f);
         var list = stage.Tree.Find<Scroll>("ranking");
         list.Progress = 1;
@@ -90,7 +92,8 @@ public sealed class LeaderboardTests : IDisposable
     [Fact]
     public void Nobody_leads_a_board_that_cant_be_read()
     {
-        var board = new Leaderboard(RankType.RuneDungeon, new PvpRankingCache(static _ => throw new BackendException(BackendFailure.Unavailable, "Down")), static () => RankEntry.Create(5));
+        var board = new Leaderboard(RankType.RuneDungeon,
+            new PvpRankingCache(static _ => throw new BackendException(BackendFailure.Unavailable, "Down")), static () => RankEntry.Create(5));
         board.Load();
         Assert.Empty(board.Entries);
     }

@@ -32,7 +32,8 @@ public sealed class PortraitTests
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();
-        var part = portraits.GetList(PortraitType.PortraitImage).First(part => part.UnlockType is PortraitUnlockType.MonsterCodex && !portraits.IsUnlocked(part.Type, part.PKey));
+        var part = portraits.GetList(PortraitType.PortraitImage)
+            .First(part => part.UnlockType is PortraitUnlockType.MonsterCodex && !portraits.IsUnlocked(part.Type, part.PKey));
         Main.Instance.Get<StageManager>().Record!.FindMonsterList.Add(part.UnlockParam!);
         Assert.True(portraits.IsUnlocked(part.Type, part.PKey));
     }
@@ -57,7 +58,9 @@ public sealed class PortraitTests
         save.PlayData.RepeatQuest.quests.Add(new QuestSaveData { key = "ReachPvpTier", Progress = (int)PvpTier.Bronze });
         save.PlayData.Portrait.SetUse(PortraitType.PortraitFrame, silver);
         portraits.InitSaveData(save, new StatData());
-        Assert.Equal((true, false, 0), (portraits.IsUnlocked(PortraitType.PortraitFrame, bronze), portraits.IsUnlocked(PortraitType.PortraitFrame, silver), portraits.GetUsed(PortraitType.PortraitFrame)));
+        Assert.Equal((true, false, 0), (
+            portraits.IsUnlocked(PortraitType.PortraitFrame, bronze), portraits.IsUnlocked(PortraitType.PortraitFrame, silver),
+            portraits.GetUsed(PortraitType.PortraitFrame)));
 
         int KeyOf(PvpTier tier) => portraits.GetList(PortraitType.PortraitFrame).First(part => part.RewardTier == tier).PKey;
     }

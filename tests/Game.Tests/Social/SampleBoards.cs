@@ -6,7 +6,8 @@ internal static class SampleBoards
     public static Leaderboard Create(RankType type, Func<int, long> scoreAtPlace, long own)
     {
         var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
-        top.SetRankings([.. Enumerable.Range(1, 30).Select(place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = scoreAtPlace(place) })]);
+        top.SetRankings([.. Enumerable.Range(1, 30)
+            .Select(place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = scoreAtPlace(place) })]);
         var board = new Leaderboard(type, top, () => RankEntry.Create(own));
         board.Load();
         return board;

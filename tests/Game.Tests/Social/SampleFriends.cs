@@ -7,7 +7,8 @@ internal static class SampleFriends
     {
         Friends = Of(1, 7),
         RequestsIn = Of(20, 2),
-        Gifts = new[] { 1, 3 }.ToDictionary(static knight => $"{-knight}", _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } }),
+        Gifts = new[] { 1, 3 }.ToDictionary(static knight => $"{-knight}",
+            _ => new Dictionary<GiftType, GiftEntry> { [GiftType.Energy] = new() { Count = 2, Day = day } }),
     };
 
     public static Dictionary<string, FriendEntry> Of(int first, int count) => Enumerable.Range(first, count).ToDictionary(

@@ -264,7 +264,8 @@ public sealed class AccountTests : IDisposable
         // Mail read in one language stays read in another.
         mails.ReceiveAllMail();
         Lang.SetLanguage(LanguageCode.De);
-        game.Until(() => game.Wait(Network.DocumentManager.GetReadMailList())!.Exists(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.GetTitle())));
+        game.Until(() => game.Wait(Network.DocumentManager.GetReadMailList())!
+            .Exists(mail => news.AnnouncementList.Any(notice => notice.Title!["de"] == mail.GetTitle())));
     }
 
     private static void ChangeHero(StartedGame game, params string[] buttons)

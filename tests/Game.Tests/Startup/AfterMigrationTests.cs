@@ -20,7 +20,8 @@ public sealed class AfterMigrationTests
             [ItemType.Equipments] = new() { ["D_0_Sword_Normal_0"] = Got(7) },
             [ItemType.SkillCodex] = new() { ["Deception"] = Got(5) },
         };
-        save.ItemData.ShopData!.SaveData![ShopType.TimeLimit] = new ShopContentData { ShopData = [new ShopSaveData("zv_time_superior_sword1", 0) { BuyCount = 1 }] };
+        save.ItemData.ShopData!.SaveData![ShopType.TimeLimit] =
+            new ShopContentData { ShopData = [new ShopSaveData("zv_time_superior_sword1", 0) { BuyCount = 1 }] };
 
         var changes = Migrate(save, from: 0).ToLookup(static change => change.StartsWith("PlayDataExt.Codex.", StringComparison.Ordinal));
 
@@ -67,7 +68,8 @@ public sealed class AfterMigrationTests
     {
         using var game = new GameStage(account: new SaveData());
         var version = Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Version!;
-        Assert.Equal((Constants.DataVersion.MigrationVersion, Constants.DataVersion.AfterMigrationVersion), (version.MigrationVersion, version.AfterMigrationVersion));
+        Assert.Equal((Constants.DataVersion.MigrationVersion, Constants.DataVersion.AfterMigrationVersion),
+            (version.MigrationVersion, version.AfterMigrationVersion));
     }
 
     private static LogItem Got(int amount)
@@ -88,10 +90,12 @@ public sealed class AfterMigrationTests
         Assert.Equal(after, Leaves(save));
         return [.. before.Keys.Union(after.Keys).Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Before: before.GetValueOrDefault(path, "nothing"), After: after.GetValueOrDefault(path, "nothing")))
-            .Where(static leaf => leaf.Before != leaf.After && leaf is not { Before: "nothing", After: "0" } && !leaf.Path.StartsWith("CurrencyData.Log", StringComparison.Ordinal))
+            .Where(static leaf => leaf.Before != leaf.After && leaf is not { Before: "nothing", After: "0" }
+                && !leaf.Path.StartsWith("CurrencyData.Log", StringComparison.Ordinal))
             .Select(static leaf => $"{leaf.Path}: {leaf.Before} > {leaf.After}")];
     }
 
     private static Dictionary<string, string> Leaves(SaveData save) =>
-        JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>().ToDictionary(static value => value.Path, static value => value.ToString());
+        JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>()
+            .ToDictionary(static value => value.Path, static value => value.ToString());
 }

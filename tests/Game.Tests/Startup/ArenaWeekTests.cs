@@ -30,9 +30,11 @@ public sealed class ArenaWeekTests : IDisposable
 
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         MailData? mail = null;
-        game.Until(() => (mail = Main.Instance.Get<MailManager>().GetUnreadMailList().FirstOrDefault(static mail => mail.MailId!.StartsWith("pvpWeekReward"))) is not null);
+        game.Until(() => (mail = Main.Instance.Get<MailManager>().GetUnreadMailList()
+            .FirstOrDefault(static mail => mail.MailId!.StartsWith("pvpWeekReward"))) is not null);
         var rank = int.Parse(mail!.MailId!.Split('_')[^1]);
-        Assert.Equal(PvpTierTable.GetWeeklyRewards(hasFought ? PvpTier.Gold : PvpTier.Unrank, rank).Select(static reward => reward.Amount), mail.Rewards.Select(static reward => reward.Amount));
+        Assert.Equal(PvpTierTable.GetWeeklyRewards(hasFought ? PvpTier.Gold : PvpTier.Unrank, rank).Select(static reward => reward.Amount),
+            mail.Rewards.Select(static reward => reward.Amount));
 
         // The mail may arrive before its confirmation.
         game.Until(() => arena.Record.PendingRewardWeekCount == 0);
@@ -57,7 +59,8 @@ public sealed class ArenaWeekTests : IDisposable
         game.Mood.Holds = static _ => false;
         game.Settle();
 
-        var ratings = game.Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtPvpRate", IsShown: true }).Select(static label => int.Parse(label.Text)).ToList();
+        var ratings = game.Tree.Root.All().OfType<Label>()
+            .Where(static label => label is { Name: "txtPvpRate", IsShown: true }).Select(static label => int.Parse(label.Text)).ToList();
         Assert.Equal(5, ratings.Count);
         Assert.All(ratings, static rating => Assert.InRange(rating, 1660, 1900));
     }

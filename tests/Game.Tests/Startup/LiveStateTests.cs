@@ -42,7 +42,8 @@ public sealed class LiveStateTests
         {
             uid = "me",
             deviceId = DeviceIdentity.Id,
-            subUsers = Enumerable.Range(0, heroes).ToDictionary(static index => index, static index => new SubUserInfo { userIndex = index, numberId = index + 1 }),
+            subUsers = Enumerable.Range(0, heroes)
+                .ToDictionary(static index => index, static index => new SubUserInfo { userIndex = index, numberId = index + 1 }),
         };
         stage.Screens.Pop(PopupType.Popup_ServerSelect);
         stage.Step(0.1f);

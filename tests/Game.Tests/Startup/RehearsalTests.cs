@@ -21,7 +21,8 @@ public class RehearsalTests
         Assert.Empty(failures);
         Assert.Equal(files, Files());
 
-        static string[] Files() => [.. new[] { Environment.CurrentDirectory, Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quorvane") }
+        static string[] Files() => [.. new[]
+                { Environment.CurrentDirectory, Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Quorvane") }
             .Where(Directory.Exists).SelectMany(Directory.GetFileSystemEntries).Order(StringComparer.Ordinal)];
     }
 }

@@ -73,7 +73,10 @@ public sealed class Heroes : IScreenExhibit
     public void Open(UIManager screens)
     {
         var account = SubscribeData.UserInfo.Value!;
-        account.subUsers[1] = new SubUserInfo { nickname = "Marigoldwhiskers", userIndex = 1, numberId = 100_000_002, loginTime = TimeUtils.GetCurrentTime() - 90_000_000 };
+        account.subUsers[1] = new SubUserInfo
+        {
+            nickname = "Marigoldwhiskers", userIndex = 1, numberId = 100_000_002, loginTime = TimeUtils.GetCurrentTime() - 90_000_000
+        };
         screens.Pop(PopupType.Popup_ServerSelect);
     }
 }

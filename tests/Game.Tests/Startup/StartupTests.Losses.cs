@@ -32,7 +32,8 @@ public sealed partial class StartupTests
             before.EndsUnsaved = true;
             var save = JObject.Parse(SaveText.Write(SampleAccount.Create()));
             save[part] = null;
-            before.Wait(before.Backend.Restore(new Backup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()!, TimeUtils.GetCurrentTime(), save.ToString())));
+            before.Wait(before.Backend.Restore(
+                new Backup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()!, TimeUtils.GetCurrentTime(), save.ToString())));
         }
         using var game = new StartedGame(_folder);
         game.Enter();
@@ -198,7 +199,8 @@ public sealed partial class StartupTests
             {
                 other.Open();
                 using var hold = other.BeginTransaction();
-                Main.Instance.Get<ItemManager>().Add([new RewardData(CurrencyType.Gold, 44)], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+                Main.Instance.Get<ItemManager>().Add([new RewardData(CurrencyType.Gold, 44)],
+                    ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
                 Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
                 Assert.False(game.Tree.Shows("PopupNotice"));
                 Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));

@@ -133,7 +133,8 @@ public sealed partial class StartupTests : IDisposable
     public void A_missing_hero_that_cant_be_made_is_explained_and_tried_again()
     {
         var uid = PlayOnce();
-        ChangeDatabase("""UPDATE node SET value = json_set(value, '$.subUsers', json('{}')) WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'""");
+        ChangeDatabase(
+            """UPDATE node SET value = json_set(value, '$.subUsers', json('{}')) WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'""");
         using var again = new StartedGame(_folder);
         again.Mood.Refuses = static call => call == "Call live_user-getNumberID";
         again.Until(() => again.Tree.Shows("PopupNotice"));
@@ -215,14 +216,16 @@ public sealed partial class StartupTests : IDisposable
             GameManager.Instance!.SetGame(BattleContents.IdleStage, 0);
             SaveWhatIsDue(cut);
             new BattleSettlement(BattleServices.Gather(), BattleContents.MainStage, 3, 5, false)
-                .MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, [QuestType.FireMaster], new Dictionary<string, int> { [nameof(SkillName.Meteor)] = 1 }.Keys);
+                .MarkRunning(new() { [CurrencyType.EquipStone] = 7 }, [QuestType.FireMaster],
+                    new Dictionary<string, int> { [nameof(SkillName.Meteor)] = 1 }.Keys);
             SaveWhatIsDue(cut);
         }
         using var game = new StartedGame(_folder);
         game.Until(() => game.Tree.Shows("PopupGetReward/txtOccasion"));
         Assert.Equal(Lang.K.main_popup_rewardlist_unfinished, game.Tree.Read("PopupGetReward/txtOccasion"));
         Assert.Equal(7, Main.Instance.Get<ItemManager>().Get(CurrencyType.EquipStone));
-        Assert.Contains(Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Codex!.Progress.Values, static collection => collection.Points.GetValueOrDefault($"{nameof(SkillName.Meteor)}:{(int)Tier.None}") == 1);
+        Assert.Contains(Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Codex!.Progress.Values,
+            static collection => collection.Points.GetValueOrDefault($"{nameof(SkillName.Meteor)}:{(int)Tier.None}") == 1);
         Assert.Equal(1, Main.Instance.Get<RepeatQuestManager>().QuestDataTable.Single(static quest => quest.Type == QuestType.FireMaster).GetProgress());
 
         static void SaveWhatIsDue(StartedGame game)
@@ -277,7 +280,8 @@ public sealed partial class StartupTests : IDisposable
             game.AgreeToTerms();
         game.Enter();
         var items = Main.Instance.Get<ItemManager>();
-        items.Add([new RewardData(CurrencyType.Gold, gold - items.Get(CurrencyType.Gold))], ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
+        items.Add([new RewardData(CurrencyType.Gold, gold - items.Get(CurrencyType.Gold))],
+            ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
         return FunctionManager.GetUserId();
     }
 }

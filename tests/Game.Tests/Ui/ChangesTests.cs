@@ -24,7 +24,8 @@ public sealed class ChangesTests
         var drawn = Compare(stage, frame =>
         {
             if (frame == 20)
-                stage.Screens.Pop<PopupNotice>(static popup => popup.SetData(Lang.K.main_notice, Lang.K.main_popup_settings_unsaved, static () => { }, static () => { }));
+                stage.Screens.Pop<PopupNotice>(static popup =>
+                    popup.SetData(Lang.K.main_notice, Lang.K.main_popup_settings_unsaved, static () => { }, static () => { }));
             if (frame == 50)
                 stage.ClosePopup();
             if (frame % 10 == 5)

@@ -8,7 +8,8 @@ public sealed class EquipmentSketch : IExhibit
     private const string Icons = "atlas_main_icon_";
 
     private static readonly string[] Things = ["Bow", "Armor", "Dagger", "Helmet", "Shield", "Ring", "Gloves", "Amulet", "Sword"];
-    private static readonly Tier[] Tiers = [Tier.SS, Tier.S, Tier.S, Tier.S, Tier.A, Tier.A, Tier.A, Tier.A, Tier.B, Tier.B, Tier.B, Tier.B, Tier.C, Tier.C, Tier.C, Tier.D];
+    private static readonly Tier[] Tiers =
+        [Tier.SS, Tier.S, Tier.S, Tier.S, Tier.A, Tier.A, Tier.A, Tier.A, Tier.B, Tier.B, Tier.B, Tier.B, Tier.C, Tier.C, Tier.C, Tier.D];
 
     private readonly List<(string Thing, Tier Tier, int Amount)> _bag =
         [.. Enumerable.Range(0, 120).Select(i => (Things[i % Things.Length], Tiers[Math.Min(i, Tiers.Length - 1)], 1 + i * 7 % 43))];

@@ -18,7 +18,8 @@ public sealed class EveryButtonTests
     {
         var left = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0]).Where(static (_, place) => IsWhole || place % OneOf == 0));
         var findings = new ConcurrentBag<string>();
-        await Task.WhenAll(Enumerable.Range(0, Players).Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
+        await Task.WhenAll(Enumerable.Range(0, Players)
+            .Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
         Assert.True(findings.IsEmpty, string.Join('\n', findings));
 
         void Play()
@@ -46,7 +47,8 @@ public sealed class EveryButtonTests
             {
                 // Rewards that an exhibit itself shows or reveals were never paid.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
-                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree), .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
+                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree),
+                        .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
                 referee.CheckRules();
                 pressed.Add(button.Name);
                 foreach (var breach in Presses.Judge(button, () => Click(stage.Tree.Pointer, button), Wait, mustAnswer: true))
@@ -83,7 +85,8 @@ public sealed class EveryButtonTests
         var screen = (Node?)stage.Screens.GetTopPopup() ?? stage.Screens.Root;
         return [.. screen.All().OfType<Button>().Where(button => button is { IsShown: true, IsEnabled: true } && !pressed.Contains(button.Name)
             && button.RectOnCanvas() is var rect && stage.Tree.IsReachable(button, new Vector2(rect.MidX, rect.MidY)))
-            .DistinctBy(static button => button.Name).OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal) ? 1 : button.Name == "btnClose" ? 2 : 0)];
+            .DistinctBy(static button => button.Name)
+            .OrderBy(static button => button.Name.EndsWith("All", StringComparison.Ordinal) ? 1 : button.Name == "btnClose" ? 2 : 0)];
     }
 
     /// <summary>Closes whatever opened. False when the way back is too long.</summary>

@@ -132,7 +132,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         from screen in root.All().OfType<GameScreen>()
         where screen is not (PopupBuy or PopupLinkAccount)
         from button in screen.All().OfType<UIButton>()
-        where button is { IsShown: true, Kind: ButtonKind.Primary } && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
+        where button is { IsShown: true, Kind: ButtonKind.Primary }
+            && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
         select button.Name;
 
     /// <summary>Escape eventually closes every window, unless it needs a card, consent or a spin of its wheel.</summary>
@@ -179,7 +180,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         .Select(static row => "Some tabs are cut off: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));
 
     private static IEnumerable<object[]> TypesOf<T>() =>
-        typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T))).Select(static type => new object[] { type });
+        typeof(T).Assembly.GetTypes().Where(static type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(T)))
+            .Select(static type => new object[] { type });
 }
 
 public sealed class ShownScreens

@@ -32,7 +32,8 @@ public sealed class MusicTests
     [Fact]
     public void No_music_clips_or_clicks_where_it_repeats_and_none_is_louder_than_its_kind()
     {
-        var heard = Enum.GetValues<BGMType>().AsParallel().WithDegreeOfParallelism(3).Select(static music => (Music: music, Sound: Listen(SoundFiles.Of(music)))).ToArray();
+        var heard = Enum.GetValues<BGMType>().AsParallel().WithDegreeOfParallelism(3)
+            .Select(static music => (Music: music, Sound: Listen(SoundFiles.Of(music)))).ToArray();
         Assert.All(heard, static piece =>
         {
             Assert.InRange(piece.Sound.Peak, 0.05f, 0.6f);
@@ -73,7 +74,8 @@ public sealed class MusicTests
         mixer.Music = Borderlands;
         Play(4);
         // Position: 10 s, plus the fade-out, plus the time since it came back.
-        Assert.Contains(Enumerable.Range(650, 100), packet => IsAlike(block, [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Drive", packet), static (tune, drum) => tune + drum)]));
+        Assert.Contains(Enumerable.Range(650, 100), packet => IsAlike(block,
+            [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Drive", packet), static (tune, drum) => tune + drum)]));
 
         void Play(int seconds)
         {

@@ -11,7 +11,11 @@ internal static class SampleAccount
             save.CurrencyData.Currency[type.ToString()] = new CurrencyItem(type, AmountOf(type));
         save.PlayData = new PlayData
         {
-            Version = new VersionData { MigrationVersion = Constants.DataVersion.MigrationVersion, AfterMigrationVersion = Constants.DataVersion.AfterMigrationVersion },
+            Version = new VersionData
+            {
+                MigrationVersion = Constants.DataVersion.MigrationVersion,
+                AfterMigrationVersion = Constants.DataVersion.AfterMigrationVersion
+            },
             Upgrade = new UpgradeSaveData { TierInfo = new UpgradeTierInfo(UpgradeTierType.Silver, 3), Levels = [60, 58, 52, 51] },
             Stage = new StageSaveData { Chapter = 17, Wave = 14, TotalDamage = 48_200_000_000, LatestChapterReward = 29 },
         };

@@ -153,7 +153,8 @@ public sealed class ScreenTests
         stage.Screens.Press("MainUI/btnSetting", "btnLanguage", "btnDe");
         Assert.Equal("Einstellungen", stage.Tree.Read("PopupSettings/txtTitle"));
         stage.Screens.Press("btnLanguage");
-        var marked = stage.Screens.FindPopup(PopupType.Popup_SelectLanguage)!.All().OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Secondary);
+        var marked = stage.Screens.FindPopup(PopupType.Popup_SelectLanguage)!.All().OfType<UIButton>()
+            .Where(static button => button.Kind == ButtonKind.Secondary);
         Assert.Equal(["btnDe"], marked.Select(static button => button.Name));
     }
 

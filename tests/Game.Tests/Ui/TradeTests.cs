@@ -128,7 +128,8 @@ public sealed class TradeTests
         stage.Screens.Pop<PopupUseItem>(static popup => popup.SetData(new CurrencyItem(CurrencyType.RandomRewardBox, 2)));
         stage.Tree.Press("btnPlus");
         stage.Step(0.1f);
-        var amounts = stage.Tree.Find<Scroll>("rewardScrollRect").All().OfType<Label>().Where(static label => label.Name == "txtAmount").Select(static label => label.Text).ToList();
+        var amounts = stage.Tree.Find<Scroll>("rewardScrollRect").All().OfType<Label>()
+            .Where(static label => label.Name == "txtAmount").Select(static label => label.Text).ToList();
         // Gems are certain, energy isn't.
         Assert.Contains("x10~40", amounts);
         Assert.Contains("x1~5", amounts);
@@ -152,7 +153,8 @@ public sealed class TradeTests
     {
         using var stage = new GameStage();
         stage.World.HoldTime();
-        stage.Screens.PopGetReward([.. Enumerable.Range(1, 20).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount)), new CurrencyItem(CurrencyType.InAppPoint, 5)]);
+        stage.Screens.PopGetReward([.. Enumerable.Range(1, 20).Select(static amount => new CurrencyItem(CurrencyType.Gold, amount)),
+            new CurrencyItem(CurrencyType.InAppPoint, 5)]);
         stage.Step(0.1f);
         Assert.InRange(Revealed(), 2, 5);
         stage.Tree.Press("btnSkip");

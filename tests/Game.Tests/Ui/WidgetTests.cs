@@ -77,7 +77,8 @@ public sealed class WidgetTests
         }, showsCaps: false);
         var list = stage.Show(table.Build("stats", 800).Sized(800, 900));
         stage.Step(0.1f);
-        Assert.Equal(["Attack", "Evasion", "Battle gold"], list.Content.Children.Select(static row => row.FindShown("txtStatName")).OfType<Label>().Select(static name => name.Text));
+        Assert.Equal(["Attack", "Evasion", "Battle gold"],
+            list.Content.Children.Select(static row => row.FindShown("txtStatName")).OfType<Label>().Select(static name => name.Text));
     }
 
     [Fact]

@@ -14,7 +14,8 @@ internal sealed class FirstSession(string folder, AccountComes account) : IWork
         else
         {
             var upgrades = Main.Instance.Get<UpgradeManager>();
-            Main.Instance.Get<ItemManager>().Add(UpgradeManager.RequireCurrencyType, upgrades.GetUpgradeCost(), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            Main.Instance.Get<ItemManager>().Add(UpgradeManager.RequireCurrencyType, upgrades.GetUpgradeCost(),
+                ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
             upgrades.UpgradeStat(StatType.Attack);
         }
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);

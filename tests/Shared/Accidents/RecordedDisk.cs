@@ -35,7 +35,8 @@ internal sealed class RecordedDisk : IDisposable
     /// <summary>Notes that a round has finished for the player.</summary>
     public void Finished(int round)
     {
-        var otherFiles = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name))).ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));
+        var otherFiles = SmallFiles.Where(name => File.Exists(Path.Combine(_folder, name)))
+            .ToDictionary(static name => name, name => File.ReadAllBytes(Path.Combine(_folder, name)));
         Add(disk => (disk.Round, disk.Others) = (round, otherFiles));
     }
 
@@ -104,7 +105,8 @@ internal sealed class RecordedDisk : IDisposable
         public void Sync(string file) => _synced[file] = Find(file).ToArray();
 
         public Dictionary<string, byte[]> Files(Func<byte[], byte[], byte[]> choose) =>
-            _current.Select(file => KeyValuePair.Create(file.Key, choose(_synced.GetValueOrDefault(file.Key, []), file.Value.ToArray()))).Concat(Others).ToDictionary();
+            _current.Select(file => KeyValuePair.Create(file.Key, choose(_synced.GetValueOrDefault(file.Key, []), file.Value.ToArray())))
+                .Concat(Others).ToDictionary();
 
         private MemoryStream Find(string file) => _current.TryGetValue(file, out var stream) ? stream : _current[file] = Open([]);
 

@@ -53,7 +53,8 @@ internal sealed class WorkingGame : IWork
 
         // These are written together, and have to stay together.
         var previousSave = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
-        DemandWhole(previousSave.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1, "The previous save isn't the one before the current save");
+        DemandWhole(previousSave.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1,
+            "The previous save isn't the one before the current save");
         var round = int.Parse(_network.GetCurrentSubUserInfo()!.nickname!.Split('-')[0]);
         DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "The reserved names don't match the player's name");
         yield return ("the name", round);

@@ -87,14 +87,16 @@ internal sealed partial class Monkey
     private (Button Button, Vector2 Position)? FindButton(Node screen, bool isOrange = false)
     {
         // The cover over a window that has just opened is a button, too.
-        var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" } && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
+        var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" }
+            && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
         _random.Shuffle(buttons);
         var isCurious = _random.Chance(0.5f);
         foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))
         {
             var rect = button.RectOnCanvas();
             // The background's middle is covered by its popup.
-            foreach (var position in new[] { new Vector2(rect.MidX, rect.MidY), new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
+            foreach (var position in new[] { new Vector2(rect.MidX, rect.MidY),
+                new Vector2(_random.Range(rect.Left, rect.Right), _random.Range(rect.Top, rect.Bottom)) })
             {
                 if (Tree.IsReachable(button, position))
                     return (button, position);

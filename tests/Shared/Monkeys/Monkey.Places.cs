@@ -35,7 +35,8 @@ internal sealed partial class Monkey
         // By then, only his victory is left to save.
         Wait((float)SaveManager.MaxSaveDelay.TotalSeconds + 1);
         Fight(battle, 0);
-        _game.Until(() => BattleManager.Instance is { IsBattleStart: true } running && running.BattleContents == battle && !GameSceneConfig.Instance.IsChanging);
+        _game.Until(() => BattleManager.Instance is { IsBattleStart: true } running
+            && running.BattleContents == battle && !GameSceneConfig.Instance.IsChanging);
         Win();
     }
 

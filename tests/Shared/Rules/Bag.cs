@@ -23,7 +23,8 @@ internal sealed class Bag : IRule
 
     /// <summary>Minus what was used.</summary>
     private static BigInteger ReceivedOf(Dictionary<ItemType, Dictionary<string, LogItem>> log, ItemType type) =>
-        Sum(log.Where(entry => entry.Key.GetManagerType() == type).SelectMany(static entry => entry.Value), static item => item.Value.all.get - item.Value.all.use);
+        Sum(log.Where(entry => entry.Key.GetManagerType() == type).SelectMany(static entry => entry.Value),
+            static item => item.Value.all.get - item.Value.all.use);
 
     /// <summary>Owned items count, and so do spare copies.</summary>
     private static IEnumerable<(ItemType Type, BigInteger Amount)> Count(SaveData save) =>

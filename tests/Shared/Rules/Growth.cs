@@ -33,7 +33,8 @@ internal sealed class Growth
         }
     }
 
-    private double GainOf(StatType stat) => (HeroStats().GetValueOrDefault(stat) - _statsBefore.GetValueOrDefault(stat)).ToDouble() * stat.GetStatTypePowerValue();
+    private double GainOf(StatType stat) =>
+        (HeroStats().GetValueOrDefault(stat) - _statsBefore.GetValueOrDefault(stat)).ToDouble() * stat.GetStatTypePowerValue();
 
     private static Dictionary<StatType, BigNumber> HeroStats() => StatCalculator.GetPlayerStat() ?? [];
 
@@ -59,7 +60,8 @@ internal sealed class Growth
         var names = HeroStats().Keys.Select(static stat => stat.GetStatName()).ToHashSet();
         var texts = Sight.VisibleNodes(UIManager.Instance.Root).OfType<Label>().SelectMany(static label => label.Text.Split(" +")).ToList();
         return texts.Zip(texts.Skip(1)).Where(pair => names.Contains(pair.First))
-            .Select(static pair => (pair.First, IsNumber: decimal.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
+            .Select(static pair => (pair.First,
+                IsNumber: decimal.TryParse(pair.Second.Split(" <")[0].Trim('+', '%'), CultureInfo.InvariantCulture, out var number), number))
             .Where(static stat => stat.IsNumber).ToLookup(static stat => stat.First, static stat => stat.number);
     }
 }

@@ -8,7 +8,8 @@ internal sealed class HeldFights(ViewTree tree) : IRule
     public IEnumerable<string> FindBreaches()
     {
         var before = _cover;
-        _cover = BattleManager.Instance is { IsBattleStart: true, IsBattleEnd: false, BattleContents: not (BattleContents.PVP or BattleContents.IdleStage), Player.IsDead: false }
+        _cover = BattleManager.Instance is
+                { IsBattleStart: true, IsBattleEnd: false, BattleContents: not (BattleContents.PVP or BattleContents.IdleStage), Player.IsDead: false }
             ? FindCover() : null;
         // A window that just opened did so mid-frame.
         if (_cover is not null && _cover == before && Session.Current.World.DeltaTime > 0)

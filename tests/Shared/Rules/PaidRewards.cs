@@ -29,10 +29,12 @@ internal sealed class PaidRewards : IRule
         _shown = shown;
         if (screen is null || _receivedTotals.Count == 0)
             yield break;
-        foreach (var gain in screen.Gains.Where(static item => item.GetSubType() != nameof(CurrencyType.InAppPoint)).GroupBy(static item => (item.Type, Key: item.GetKey())))
+        foreach (var gain in screen.Gains.Where(static item => item.GetSubType() != nameof(CurrencyType.InAppPoint))
+            .GroupBy(static item => (item.Type, Key: item.GetKey())))
         {
             var shownAmount = gain.Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
-            var received = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0) - _receivedTotals.Peek().GetValueOrDefault(gain.Key);
+            var received = (log.GetValueOrDefault(gain.Key.Type)?.GetValueOrDefault(gain.Key.Key)?.all.get ?? 0)
+                - _receivedTotals.Peek().GetValueOrDefault(gain.Key);
             if (shownAmount > received)
                 yield return $"{screen.Name} shows {shownAmount} {gain.Key.Key}, but only {received} came in";
         }
@@ -43,7 +45,8 @@ internal sealed class PaidRewards : IRule
         if (Session.Current.World.RealTime < _nextReading)
             return;
         _nextReading = Session.Current.World.RealTime + 1;
-        _receivedTotals.Enqueue(log.SelectMany(static type => type.Value.Select(item => (Key: (type.Key, item.Key), item.Value.all.get))).ToDictionary(static item => item.Key, static item => item.get));
+        _receivedTotals.Enqueue(log.SelectMany(static type => type.Value.Select(item => (Key: (type.Key, item.Key), item.Value.all.get)))
+            .ToDictionary(static item => item.Key, static item => item.get));
         if (_receivedTotals.Count > RememberedSeconds)
             _receivedTotals.Dequeue();
     }

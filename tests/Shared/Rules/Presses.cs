@@ -8,7 +8,8 @@ internal static class Presses
 {
     /// <summary>Parts of the save that count payments, so they change even if the player got nothing.</summary>
     private static readonly string[] Counters =
-        ["CheckPoint", "EventCurrency", "DailyQuest", "RepeatQuest", "Quest7Days", "RushEvent", "ShopData", "PassData", "day", "use", "loguse", "LogDailyReset"];
+        ["CheckPoint", "EventCurrency", "DailyQuest", "RepeatQuest", "Quest7Days", "RushEvent", "ShopData", "PassData",
+            "day", "use", "loguse", "LogDailyReset"];
 
     /// <summary>Most of these select an item or a place that may be selected already. Cards take their time, and copying needs a window.</summary>
     private static readonly string[] Exceptions =
@@ -54,7 +55,8 @@ internal static class Presses
         foreach (var currency in purseBefore.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purseBefore[currency]))
         {
             var paid = purseBefore[currency] - Purse()[currency];
-            if (prices.TryGetValue(((Purse)currency).Icon, out var price) && price.Split('/')[^1] is var shownPrice && shownPrice != paid.GetMoneyString() && shownPrice != paid.GetUnitString())
+            if (prices.TryGetValue(((Purse)currency).Icon, out var price)
+                && price.Split('/')[^1] is var shownPrice && shownPrice != paid.GetMoneyString() && shownPrice != paid.GetUnitString())
                 yield return $"shows a price of {price} {currency}, but takes {paid}";
             if (!hasGained && !GameSceneConfig.Instance.IsChanging)
                 yield return $"takes {paid} {currency} for nothing";
@@ -72,7 +74,9 @@ internal static class Presses
 
     /// <summary>A repeated toast counts as new, and so does what was hidden or faint.</summary>
     private static IEnumerable<string> See() =>
-        [.. Sight.Of(UIManager.Instance.Root.Parent!), $"{UIManager.Instance.Root.All().Count(static node => node is { IsShown: true, Opacity: < 0.5f })} faint", .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
+        [.. Sight.Of(UIManager.Instance.Root.Parent!),
+            $"{UIManager.Instance.Root.All().Count(static node => node is { IsShown: true, Opacity: < 0.5f })} faint",
+            .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
     private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
         ? [] : Currencies.ToDictionary(static type => type, items.Get);
@@ -86,7 +90,8 @@ internal static class Presses
         var all = new StringBuilder();
         while (reader.Read())
         {
-            if (reader is { TokenType: JsonToken.PropertyName, Value: string name } && (Counters.Contains(name) || name == "Currency" && reader.Path == "CurrencyData.Currency"))
+            if (reader is { TokenType: JsonToken.PropertyName, Value: string name }
+                && (Counters.Contains(name) || name == "Currency" && reader.Path == "CurrencyData.Currency"))
                 reader.Skip();
             else
                 all.Append(reader.TokenType).Append(reader.Value);

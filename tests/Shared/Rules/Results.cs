@@ -24,7 +24,8 @@ internal sealed class Results : IRule
     {
         var isMain = battle.BattleContents is BattleContents.MainStage;
         var price = after.Spent - _before.Spent;
-        var expectedPrice = isMain ? battle.BattleStageDataManager.GetBattleEnergy() : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
+        var expectedPrice = isMain ? battle.BattleStageDataManager.GetBattleEnergy()
+            : Dungeon.Find(battle.BattleContents) is { NeedsTicket: true } && !result.KeepsTicket ? 1 : 0;
         // A defeat in the first moments costs nothing.
         if (price != expectedPrice && !(isMain && !result.IsClear && price == 0))
             yield return $"it cost {price} instead of {expectedPrice}";

@@ -27,7 +27,8 @@ internal sealed class SteadySkills : IRule
         if (hero.Position != _lastPosition)
             distance = float.PositiveInfinity;
         _lastPosition = hero.Position;
-        foreach (var skill in hero.OwnSkills.Values.Where(static skill => !ConditionalSkills.Contains(skill.SkillData.SkillKey) && skill.SkillData.SkillCategory is not SkillCategory.Status))
+        foreach (var skill in hero.OwnSkills.Values.Where(static skill => !ConditionalSkills.Contains(skill.SkillData.SkillKey)
+            && skill.SkillData.SkillCategory is not SkillCategory.Status))
         {
             if (!_skills.TryGetValue(skill, out var watch))
                 _skills[skill] = watch = new SkillWatch(skill);
@@ -86,7 +87,8 @@ internal sealed class SteadySkills : IRule
         {
             if (_useCount >= (Row.Cooltime > 0 ? MinUses : MinReactiveUses))
                 return _silence > Math.Max(MaxSilence, 5 * _longestSilence) ? "has stopped working" : null;
-            return _useCount == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon } && _silence > MaxSilence + 3 * Row.Cooltime
+            return _useCount == 0 && Row is { Cooltime: > 0, SkillCategory: SkillCategory.Normal or SkillCategory.Weapon }
+                    && _silence > MaxSilence + 3 * Row.Cooltime
                 ? "never works" : null;
         }
 
@@ -94,7 +96,8 @@ internal sealed class SteadySkills : IRule
         {
             var casts = skill.UseCount - _castsBefore;
             (_castsBefore, _countedTime) = (skill.UseCount, 0);
-            return Row.Cooltime > 0 && casts > MaxCasts * (1 + CountedSeconds / Math.Max(0.1f, skill.GetCooldownDuration())) ? $"was cast {casts} times in {CountedSeconds} s" : null;
+            return Row.Cooltime > 0 && casts > MaxCasts * (1 + CountedSeconds / Math.Max(0.1f, skill.GetCooldownDuration()))
+                ? $"was cast {casts} times in {CountedSeconds} s" : null;
         }
 
         private BigNumber Damage() => ((Player)skill.Owner).SkillDamageMeter.DamageMeter.GetValueOrDefault(Row.Name);

@@ -26,7 +26,8 @@ public static class BossTemplates
     private static void BuildArea(SceneObject area)
     {
         area.Layer = BattleLayers.EnemySkill;
-        area.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = MonsterTemplates.RingSize, EndSize = MonsterTemplates.RingSize } });
+        area.Add(new ParticleView
+            { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = MonsterTemplates.RingSize, EndSize = MonsterTemplates.RingSize } });
         area.Add(new CircleCollider { Radius = 0.5f });
         area.Add<BossSkillObjectAoe>();
     }

@@ -3,7 +3,10 @@ using static Quorvane.Combat.PatternShapes;
 
 namespace Quorvane.Combat;
 
-/// <summary>The rune dungeon boss's attacks and the level that unlocks each. The level rises with battle time, not with defeats, and the attacks grow with it.</summary>
+/// <summary>
+/// The rune dungeon boss's attacks and the level that unlocks each.
+/// The level rises with battle time, not with defeats, and the attacks grow with it.
+/// </summary>
 internal static class RuneBossAttacks
 {
     /// <summary>No boss uses RandomCone yet.</summary>

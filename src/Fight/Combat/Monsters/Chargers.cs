@@ -36,7 +36,8 @@ public abstract class Charger : Monster
         if (_path is null)
         {
             var color = MonsterTemplates.Warning;
-            Object.Add(_path = new LineView { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190) });
+            Object.Add(_path = new LineView
+                { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190) });
         }
         _path.Enabled = true;
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));

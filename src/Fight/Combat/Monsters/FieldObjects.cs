@@ -39,7 +39,8 @@ public sealed class GoldTempleChest : Character
     {
         if (IsDead || other.Object.Tag != BattleLayers.EnemyTag || other.Object.Get<Monster>() is not { IsDead: false } monster)
             return;
-        Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0, monster.GetSkillUniqueId(), true, monster.Position, true, isTrueDamage: true));
+        Damaged(new DamageInfo(monster, SkillName.None, SkillAttribute.None, 1, 0,
+            monster.GetSkillUniqueId(), true, monster.Position, true, isTrueDamage: true));
         monster.KnockBack(null, monster.Position - Position, monster.AttackPause / 2, true);
         monster.Touch(this);
     }

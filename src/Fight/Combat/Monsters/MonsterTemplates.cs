@@ -62,7 +62,8 @@ public static class MonsterTemplates
         foreach (var key in Enum.GetValues<MonsterKey>())
         {
             if (key != MonsterKey.None)
-                templates.Register(key.ToString(), root => BuildMonster(root, MonsterFactories.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
+                templates.Register(key.ToString(),
+                    root => BuildMonster(root, MonsterFactories.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
         }
         BossTemplates.Register(templates);
         templates.Register(nameof(GoldTempleChest), BuildGoldChest);

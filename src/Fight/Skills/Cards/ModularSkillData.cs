@@ -53,7 +53,9 @@ public static class ModularSkillData
     /// <summary>The same, with a faster cast in the two lowest grades.</summary>
     private static IEnumerable<SkillName> StepsAndSpeed(string firstUpgrade, string secondUpgrade) =>
     [
-        Grade(firstUpgrade, 0), Grade(secondUpgrade, 0), MOD_Spd_0, Grade(firstUpgrade, 1), Grade(secondUpgrade, 1), MOD_Spd_1, .. Steps(firstUpgrade, secondUpgrade, fromGrade: 2),
+        Grade(firstUpgrade, 0), Grade(secondUpgrade, 0), MOD_Spd_0,
+        Grade(firstUpgrade, 1), Grade(secondUpgrade, 1), MOD_Spd_1,
+        .. Steps(firstUpgrade, secondUpgrade, fromGrade: 2),
     ];
 
     private static SkillName Grade(string upgrade, int grade) => Enum.Parse<SkillName>($"MOD_{upgrade}_{grade}");

@@ -131,7 +131,9 @@ public sealed partial class SkillCardPicker
     }
 
     private List<SkillData> BoostedCards(int tier) =>
-        _request.MaxTier >= 0 && _request.MaxTier < tier ? [] : _modularCards.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostChanceOf(card) > 0);
+        _request.MaxTier >= 0 && _request.MaxTier < tier
+            ? []
+            : _modularCards.FindAll(card => card.Tier == tier && IsOfferable(card) && BoostChanceOf(card) > 0);
 
     /// <summary>The chance of a high-tier upgrade grows with the skill's upgrades, until it has one of that tier.</summary>
     private float BoostChanceOf(SkillData card)

@@ -33,7 +33,8 @@ public abstract class SpinningSkill : Skill
             Projectiles[i].IsActive = false;
         for (var i = _liveCount; i < Math.Min(desiredCount, Projectiles.Count); i++)
         {
-            controller.SetupOwnedSpinningSkillObject(Projectiles[i], new SkillShot(AssetName, Object.Position, CurrentDamage) { Target = Target, UniqueId = UniqueId });
+            controller.SetupOwnedSpinningSkillObject(Projectiles[i],
+                new SkillShot(AssetName, Object.Position, CurrentDamage) { Target = Target, UniqueId = UniqueId });
             Projectiles[i].IsActive = true;
         }
         _liveCount = desiredCount;

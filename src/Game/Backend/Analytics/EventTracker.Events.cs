@@ -98,5 +98,6 @@ public static partial class EventTracker
     public static void DataLoadingFail() => Track("DataLoadingFail", ("Server", FunctionManager.Server));
 
     private static void Track(string name, params (string Key, object? Value)[] parameters) =>
-        Log.Info($"[Event] {name.ToLowerInvariant()} {string.Join(' ', parameters.Select(static entry => FormattableString.Invariant($"{entry.Key}={entry.Value}")))}");
+        Log.Info($"[Event] {name.ToLowerInvariant()} "
+            + $"{string.Join(' ', parameters.Select(static entry => FormattableString.Invariant($"{entry.Key}={entry.Value}")))}");
 }

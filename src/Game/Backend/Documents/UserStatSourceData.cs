@@ -29,7 +29,8 @@ public sealed class UserStatSourceData
     /// <summary>What other players may see of it.</summary>
     public UserSimpleStatData ToSimpleData()
     {
-        var (equipments, stones) = (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
+        var (equipments, stones) =
+            (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
         foreach (var equipment in EquippedEquipments)
             equipments[(int)equipment.Key.GetSlotType()] = equipment.ToSimpleData();
         foreach (var stone in EquippedSpiritStones)

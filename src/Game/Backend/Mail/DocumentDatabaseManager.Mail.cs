@@ -21,7 +21,8 @@ public sealed partial class DocumentDatabaseManager
     {
         _mailsCallback = callback;
         await ReceiveGlobalMails(mark);
-        Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) }, (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
+        Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) },
+            (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
         try
         {
             if (await GetPrivateMailList() is { Count: > 0 } waiting)
@@ -121,7 +122,9 @@ public sealed partial class DocumentDatabaseManager
 
     /// <summary>The document's texts by language, if it has any.</summary>
     private static Dictionary<string, MailMultilingual>? GetMultilingual(Document document) =>
-        document.Fields.GetValueOrDefault("Lan") is { } languages ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages) : null;
+        document.Fields.GetValueOrDefault("Lan") is { } languages
+            ? DataConvertManager.DictionaryToObject<Dictionary<string, MailMultilingual>>(languages)
+            : null;
 
     private static Task<bool> DeleteMail(DataPath folder, MailData mail)
     {

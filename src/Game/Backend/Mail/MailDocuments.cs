@@ -15,10 +15,12 @@ public sealed class MailMultilingual
 
     /// <param name="languages">The texts by language, if there are any.</param>
     /// <param name="otherwise">For languages that have none.</param>
-    public static KeptText TitleOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) => Gather(languages, static texts => texts.Title, otherwise);
+    public static KeptText TitleOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) =>
+        Gather(languages, static texts => texts.Title, otherwise);
 
     /// <inheritdoc cref="TitleOf"/>
-    public static KeptText TextOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) => Gather(languages, static texts => texts.Text, otherwise);
+    public static KeptText TextOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) =>
+        Gather(languages, static texts => texts.Text, otherwise);
 
     private static KeptText Gather(Dictionary<string, MailMultilingual>? languages, Func<MailMultilingual, string?> read, string? otherwise)
     {

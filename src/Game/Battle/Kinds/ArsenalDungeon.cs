@@ -32,7 +32,8 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     public void SpawnChestProtector(Vector3 spawnPos, int count)
     {
         for (; count > 0; count--)
-            SpawnAt(GetBattleModeSpawnPosition(spawnPos, CharacterType.Monster_Normal, GuardDistance, GuardDistance, true), CharacterType.Monster_Normal, delay: 1);
+            SpawnAt(GetBattleModeSpawnPosition(spawnPos, CharacterType.Monster_Normal, GuardDistance, GuardDistance, true),
+                CharacterType.Monster_Normal, delay: 1);
     }
 
     protected override void FrameStep()

@@ -56,7 +56,8 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
         {
             while (IsBattleStop())
                 yield return Wait.Frame;
-            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false), CharacterType.Monster_Normal, BattleWaveLevel);
+            SpawnAt(GetBattleModeSpawnPosition(Vector3.Zero, CharacterType.Monster_Normal, distance, distance, false),
+                CharacterType.Monster_Normal, BattleWaveLevel);
             yield return Wait.Seconds(SpawnInterval);
         }
     }

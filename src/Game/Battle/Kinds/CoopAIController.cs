@@ -136,7 +136,8 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         if (_hesitation > 0)
             return;
         _hesitation = null;
-        var cards = battle.SkillManager.GetSkillCards(_hero, new SkillCardRequest(_hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel + CardChapters, CardCount));
+        var cards = battle.SkillManager.GetSkillCards(_hero,
+            new SkillCardRequest(_hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel + CardChapters, CardCount));
         if (cards.Count > 0 && partner.PayForSkill())
             _hero.AddSkill(cards[World.Random.Range(0, cards.Count)], 1);
     }

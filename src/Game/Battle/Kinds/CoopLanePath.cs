@@ -67,5 +67,6 @@ public static class CoopLanePath
     public static Vector3 Clamp(Vector3 position) => Vector3.Clamp(position, -Extents, Extents) with { Y = position.Y };
 
     /// <summary>Whether scenery there would be in the way of a fight.</summary>
-    public static bool Covers(Vector3 position) => MathF.Abs(position.X) < HalfWidth + 2 * TrackHalfWidth && MathF.Abs(position.Z) < HalfDepth + 2 * TrackHalfWidth;
+    public static bool Covers(Vector3 position) =>
+        MathF.Abs(position.X) < HalfWidth + 2 * TrackHalfWidth && MathF.Abs(position.Z) < HalfDepth + 2 * TrackHalfWidth;
 }

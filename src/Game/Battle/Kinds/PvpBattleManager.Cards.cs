@@ -23,7 +23,10 @@ public sealed partial class PvpBattleManager
         if (!card.ParentSkill.IsWeaponSkill() || card.ParentSkill == weapon)
             return card.Clone();
         var name = card.SkillKey.ToString().Replace(card.ParentSkill.ToString(), weapon.ToString());
-        return Enum.TryParse<SkillName>(name, out var counterpartKey) && SkillManager.GetSkill(counterpartKey) is { } counterpart && counterpart.Tier == card.Tier ? counterpart : null;
+        return Enum.TryParse<SkillName>(name, out var counterpartKey)
+            && SkillManager.GetSkill(counterpartKey) is { } counterpart && counterpart.Tier == card.Tier
+                ? counterpart
+                : null;
     }
 
     private void PrepareCards(Player hero, Player opponent)

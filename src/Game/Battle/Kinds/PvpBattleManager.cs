@@ -139,7 +139,9 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
         var enemyPower = PowerOf(EnemyPlayer);
         var powerRatio = enemyPower > 0 ? (PowerOf(hero) / enemyPower).ToFloat() : 1;
-        (_myScaler, _enemyScaler) = (new PvpDamageScaler(1 / powerRatio, EnemyPlayer.PlayerState.EquipWeaponType), new PvpDamageScaler(powerRatio, hero.PlayerState.EquipWeaponType));
+        (_myScaler, _enemyScaler) = (
+            new PvpDamageScaler(1 / powerRatio, EnemyPlayer.PlayerState.EquipWeaponType),
+            new PvpDamageScaler(powerRatio, hero.PlayerState.EquipWeaponType));
     }
 
     /// <summary>The player's stats scaled to a power, so that half the power is half as strong, whatever the build.</summary>

@@ -43,7 +43,8 @@ public sealed class PvpDamageScaler
             powerRatio = 1;
         BypassScaling = powerRatio >= BypassThreshold;
         IncomingGapMult = powerRatio >= GapThreshold ? 1 : (float)Math.Max(0.1, Math.Sqrt(powerRatio / GapThreshold));
-        _cap = CapBasePerSec * Math.Clamp(Math.Pow(powerRatio, RatioExponent), 0.7, 1.3) * (1 + Math.Max(0, powerRatio - RampStart) * RampGain) * CapFactors.GetValueOrDefault(weapon, 1);
+        _cap = CapBasePerSec * Math.Clamp(Math.Pow(powerRatio, RatioExponent), 0.7, 1.3)
+            * (1 + Math.Max(0, powerRatio - RampStart) * RampGain) * CapFactors.GetValueOrDefault(weapon, 1);
     }
 
     public bool BypassScaling { get; }

@@ -36,7 +36,8 @@ public sealed partial class StageBattleManager
         StartRoutine(TeachWalking());
         // Reward walking with a distant chest, except in the first chapter, which teaches enough already.
         if (!IsFirstChapter)
-            Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, GetRandomSpawnPosition(Player.Position, TreasureDistance, TreasureDistance, true), 1, false);
+            Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0,
+                GetRandomSpawnPosition(Player.Position, TreasureDistance, TreasureDistance, true), 1, false);
     }
 
     private void CharacterStartAnimation()

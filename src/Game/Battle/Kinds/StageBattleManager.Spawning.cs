@@ -191,7 +191,8 @@ public sealed partial class StageBattleManager
     {
         if (Enemies.Count < IBattle.MaxEnemies)
             SpawnLogic(BattleLevel, BattleWaveLevel,
-                GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRingRadius, SpawnRingRadius, true), CharacterType.Monster_Normal, 1);
+                GetBattleModeSpawnPosition(Player!.Position, CharacterType.Monster_Normal, SpawnRingRadius, SpawnRingRadius, true),
+                CharacterType.Monster_Normal, 1);
     }
 
     private void SpawnSuperElite(BattleWave wave)

@@ -17,7 +17,8 @@ public static class WavePlan
     public static BattleWaveData[] Create(BattleStageData stage, int chapter, float spawnFactor)
     {
         var waves = stage.WaveDatas;
-        return [.. waves.Select((wave, index) => PlanWave(stage.BattleWaveType, chapter, wave, index, waves.Length, CountMonsters(stage.BattleWaveType, wave, spawnFactor)))];
+        return [.. waves.Select((wave, index) =>
+            PlanWave(stage.BattleWaveType, chapter, wave, index, waves.Length, CountMonsters(stage.BattleWaveType, wave, spawnFactor)))];
     }
 
     /// <summary>Draws an event wave's kind from a fixed seed.</summary>

@@ -168,7 +168,8 @@ public sealed partial class CameraManager : Component, IBattleCamera
         if (_target is { } target && target.Exists())
         {
             _lookAhead = Ease(_lookAhead, LookAheadOf(target, battle), LookAheadSpeed, seconds);
-            Object.Position = Ease(Object.Position, FollowPositionOf(target, battle) + new Vector3(0, 0, _lookAhead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
+            Object.Position = Ease(Object.Position,
+                FollowPositionOf(target, battle) + new Vector3(0, 0, _lookAhead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
         }
         else if (_midpoint is ({ } a, { } b))
             Object.Position = Ease(Object.Position, Flat.OnGround(a.Position + b.Position) / 2 + new Vector3(0, 0, HeroOffset), FollowSpeed, seconds);

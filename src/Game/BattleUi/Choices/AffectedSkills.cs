@@ -7,7 +7,8 @@ internal static class AffectedSkills
     private const float IconSize = 56;
 
     /// <summary>Stats for which each skill knows whether it is affected.</summary>
-    private static readonly StatType[] ProjectileStats = [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
+    private static readonly StatType[] ProjectileStats =
+        [StatType.Projectile_SkillCount_Flat, StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount];
 
     /// <summary>Their number and icons; null for an augment that affects everything.</summary>
     public static Flow? Row(SkillData augment, Player hero)
@@ -30,16 +31,20 @@ internal static class AffectedSkills
     private static Flow? FavoredElements(Player hero)
     {
         var elements = hero.SkillManager!.GetMostOwnAttributeSkills(hero);
-        return elements.Count == 0 ? null : Widgets.Row([Label("txtAffected", static () => Lang.K.main_skill_desc_mostattribute).Sized(26).Colored(Palette.Muted),
+        return elements.Count == 0 ? null : Widgets.Row([
+            Label("txtAffected", static () => Lang.K.main_skill_desc_mostattribute).Sized(26).Colored(Palette.Muted),
             .. elements.Select(static element => Icon(element.GetImage()?.Name, IconSize))]).Spaced(4);
     }
 
     private static List<SkillData>? FindAffectedSkills(SkillData augment, Player hero)
     {
         var tags = augment.SkillTags.FindAll(static tag => tag != SkillTag.None);
-        var projectileStat = tags.Count > 0 ? StatType.None : augment.Stats.Select(static stat => stat.StatType).FirstOrDefault(ProjectileStats.Contains, StatType.None);
+        var projectileStat = tags.Count > 0
+            ? StatType.None
+            : augment.Stats.Select(static stat => stat.StatType).FirstOrDefault(ProjectileStats.Contains, StatType.None);
         var elements = Enum.GetValues<SkillAttribute>().Where(element =>
-            element != SkillAttribute.None && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
+            element != SkillAttribute.None
+                && (augment.SkillAttribute == element || augment.GetSkillStat(ElementStats.Of(element)!.Damage) is not null)).ToList();
         if (tags.Count == 0 && projectileStat == StatType.None && elements.Count == 0)
             return null;
         // Skips skills without damage of their own: they deal none, or a share of another skill's.

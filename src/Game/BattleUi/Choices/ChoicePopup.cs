@@ -53,11 +53,13 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 
     /// <summary>Counts down to an automatic choice; a press stops it.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),
-            Label("txtStatus", () => Battle.AutoPlayCountdown, static seconds => $"{Lang.K.main_autobattle} {Lang.K.main_second(seconds)}").Styled(TextStyles.Button).Sharing(),
+            Label("txtStatus", () => Battle.AutoPlayCountdown, static seconds => $"{Lang.K.main_autobattle} {Lang.K.main_second(seconds)}")
+                .Styled(TextStyles.Button).Sharing(),
             Icon("ui_close", 34)).Neutral().At(370, 56, 340, 92).ShownWhile(() => Battle.AutoPlayCountdown > 0);
 
     protected UIButton OwnSkillsButton() =>
-        Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill).Neutral().WithIcon("atlas_main_icon_maincodex", 54);
+        Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupOwnSkills(Battle)), static () => Lang.K.main_show_skill)
+            .Neutral().WithIcon("atlas_main_icon_maincodex", 54);
 
     /// <summary>Shrinks away what wasn't chosen, then continues.</summary>
     protected void ShrinkAway(IEnumerable<Node> notChosen, Action then)

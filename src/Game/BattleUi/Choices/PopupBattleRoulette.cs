@@ -25,7 +25,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
         // Shows whether healing is worth it.
         Bar(() => Hero.Stats.HealthShare, Palette.Hp).With(
-            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0)).Outlined().Filling())
+            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0))
+                .Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red")
                 .EnabledWhile(() => Choice.IsHealUseful).Sharing(),
@@ -118,7 +119,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         {
             var name = Paragraph("txtSkillName", skill.GetSkillName).Sized(24).Outlined().Mid();
             name.IsAtTop = true;
-            return Group(Icon(skill.IconFor(hero), IconSize).With(SkillMark(() => skill, IconSize)).Pinned(0.5f, 0), name.At(0, IconSize + 2, NameWidth, 66)).Sized(NameWidth, IconSize + 68)
+            return Group(Icon(skill.IconFor(hero), IconSize).With(SkillMark(() => skill, IconSize)).Pinned(0.5f, 0), name.At(0, IconSize + 2, NameWidth, 66))
+                .Sized(NameWidth, IconSize + 68)
                 .Explaining(skill, hero).Sized(NameWidth, IconSize + 68);
         }
 

@@ -36,7 +36,8 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private Flow Potions() => Row([
         .. Choice.Potions.Select((_, slot) => new BattlePotion(Choice, slot).Sharing()),
-        PriceButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice).Neutral().Wide(150)])
+        PriceButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice)
+            .Neutral().Wide(150)])
         .Spaced(18).Across(Side.Stretch);
 
     private Flow Actions() => Row(
@@ -64,8 +65,8 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     }
 
     private Node Offer(Func<SkillData> skill, int slot) =>
-        Touchable($"offer{slot}", () => HandleResult(Choice.Toggle(skill())), Group().Filling().Bound(skill, FillOffer)).Guarded().Sized(1000, SkillCardView.LowHeight)
-            .WhenShown(card => card.Reveal(slot));
+        Touchable($"offer{slot}", () => HandleResult(Choice.Toggle(skill())), Group().Filling().Bound(skill, FillOffer))
+            .Guarded().Sized(1000, SkillCardView.LowHeight).WhenShown(card => card.Reveal(slot));
 
     private void FillOffer(Node face, SkillData skill)
     {
@@ -75,7 +76,8 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
             new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 10, BorderColor = Palette.Value }.Filling(-4).ShownWhile(() => Choice.IsMarked(skill)),
             new SkillCardView(skill, Hero, false, SkillCardView.LowHeight),
             SkillPrice(skill).At(44, 176, 182, 44),
-            Group(new Box(Palette.Scrim, 26).Filling(), Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Colored(Palette.Good).Filling())
+            Group(new Box(Palette.Scrim, 26).Filling(),
+                Label("buyComplete", static () => Lang.K.main_purchasecomplete).Styled(TextStyles.Name).Colored(Palette.Good).Filling())
                 .Filling().ShownWhile(() => Choice.IsBought(skill)));
     }
 

@@ -48,7 +48,8 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
                 return;
             face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false),
                 // Stays solid when the button has gone, or another click would take the card below.
-                Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46)).Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
+                Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46))
+                        .Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
                     .Solid().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isOpen && !IsClosing && Choice.AllowsReroll));
         });
     }

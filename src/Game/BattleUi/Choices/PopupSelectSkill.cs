@@ -74,8 +74,8 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private Flow Buttons()
     {
         var row = Row(
-            Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}").WithIcon("ui_refresh", 50)
-                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
+            Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}")
+                .WithIcon("ui_refresh", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
             Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_gift", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
@@ -88,12 +88,15 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             OwnSkillsButton().Sharing())
             .Spaced(20).ShownWhile(() => _isScroll ? !IsClosing : IsReady);
         // In the first chapter there is only one button, which would look lost at full width.
-        return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * MaxButtonWidth), static (row, width) => row.At(540 - width / 2, 1520, width, 122));
+        return row.Bound(() => Math.Min(1000, row.Children.Count(static button => button.IsShown) * MaxButtonWidth),
+            static (row, width) => row.At(540 - width / 2, 1520, width, 122));
     }
 
     private Node BottomControls() => Group(
-        Toggle("toggleSkip", () => Preferences.IsOn(PreferenceKey), SetSkipping, () => Lang.K.main_skip_animation).Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
-        Button("btnConfirm", Apply, () => Lang.K.main_confirm).Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96)
+        Toggle("toggleSkip", () => Preferences.IsOn(PreferenceKey), SetSkipping, () => Lang.K.main_skip_animation)
+            .Padded(16, 0, 32, 0).OnPill().Pinned(0.5f, 0),
+        Button("btnConfirm", Apply, () => Lang.K.main_confirm)
+            .Primary().EnabledWhile(() => Choice.Selected.Count >= Choice.SelectCount).Wide(400).Pinned(0.5f, 0, 0, 96)
             .ShownWhile(() => Choice is { SelectCount: > 1, Selected.Count: > 0 }))
         .At(40, 1680, 1000, 220).ShownWhile(() => !_isScroll);
 

@@ -22,7 +22,8 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     protected override Node Build() => Sheet(static () => Lang.K.main_select_skill,
         Icon("rays", 900).Tinted(Palette.Of(Choice.Tier)).Around(540, 860).Faded(0.5f).Turning().ShownWhile(() => !_isOpen), _book,
-        Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open).Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
+        Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open)
+            .Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
         _cards, OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();

@@ -27,7 +27,8 @@ internal sealed class SkillCard : UIButton
         Clicked = () => pick(this);
         _frame = Group().OnChoice(() => Palette.Of(_isUnfolded ? (Tier)skill.Tier : Tier.D)).Sized(UnfoldedWidth, height).Pinned(0, 0);
         _reel.Initialize([.. ReelIcons(hero)], skill.IconFor(hero), SlotStopStyle.Overshoot);
-        _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Overlap, Overlap, UnfoldedWidth, height)).Sized(UnfoldedWidth + 2 * Overlap, height + 2 * Overlap).Pinned(0, 0, -Overlap, -Overlap);
+        _face = Group(Group(new SkillCardView(skill, hero, false, height)).At(Overlap, Overlap, UnfoldedWidth, height))
+            .Sized(UnfoldedWidth + 2 * Overlap, height + 2 * Overlap).Pinned(0, 0, -Overlap, -Overlap);
         _reel.IsFloating = true;
         this.Sized(UnfoldedWidth, height).Named("card").Add(_frame, _reel.At(60, (height - 150) / 2, 150, 150),
             new Box(SKColors.Transparent, 26) { Border = 10, BorderColor = Palette.Value }.Filling(-4).ShownWhile(() => IsSelected), _face);

@@ -29,7 +29,8 @@ internal sealed class SkillCardView : Node
         // Fixed now, so a taken card still shows what it brought.
         var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
-        var description = Paragraph("txtDescription", Describe).Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
+        var description = Paragraph("txtDescription", Describe)
+            .Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(color.WithAlpha(128), 18) { FadesTo = color.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
@@ -50,14 +51,18 @@ internal sealed class SkillCardView : Node
 
     /// <summary>Marks skills of the followed run, or new skills if none is followed. The player can change that while the cards are open.</summary>
     private static Node Flag(SkillData skill) =>
-        Group(FrameArt("flag_new"), Label(static () => FollowedLog is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(-14, 6, 128, 48)
+        Group(FrameArt("flag_new"),
+            Label(static () => FollowedLog is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0))
+            .At(-14, 6, 128, 48)
             .ShownWhile(() => FollowedLog?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
     /// <summary>What the skill combines from or into, and the skills that require it.</summary>
     private static Flow? RelatedSkills(SkillData skill, Player hero)
     {
         var skillManager = hero.SkillManager!;
-        var combinations = skill.IsCombination ? [.. skill.Prerequisite.Select(prerequisite => skillManager.GetSkillRef(prerequisite.Key)!)] : skillManager.GetCombinationsWith(skill.SkillKey);
+        var combinations = skill.IsCombination
+            ? [.. skill.Prerequisite.Select(prerequisite => skillManager.GetSkillRef(prerequisite.Key)!)]
+            : skillManager.GetCombinationsWith(skill.SkillKey);
         var unlocked = skillManager.GetHigherSkillNames(skill.SkillKey).ConvertAll(name => skillManager.GetSkillRef(name)!);
         var count = combinations.Count + unlocked.Count;
         if (count == 0)
@@ -68,9 +73,11 @@ internal sealed class SkillCardView : Node
         var columns = count <= MaxPerRow ? MaxPerRow : MaxPerRow / 2;
         return Row(
             Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, combinations, combination => combination.IsCombination
-                ? () => string.Join(" + ", combination.Prerequisite.Select(static prerequisite => prerequisite.Key.GetSkillName())) + (FirstChapter(combination) is { } first ? "<br>" + first : "")
+                ? () => string.Join(" + ", combination.Prerequisite.Select(static prerequisite => prerequisite.Key.GetSkillName()))
+                    + (FirstChapter(combination) is { } first ? "<br>" + first : "")
                 : null),
-            Pictures(static () => Lang.K.main_skill_opens, unlocked, related => () => FirstChapter(related) ?? Lang.K.main_skill_opened_by_card)).Spaced(16).Across(Side.Start);
+            Pictures(static () => Lang.K.main_skill_opens, unlocked, related => () => FirstChapter(related) ?? Lang.K.main_skill_opened_by_card))
+            .Spaced(16).Across(Side.Start);
 
         // Null when this battle offers the skill already.
         string? FirstChapter(SkillData related) => related.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(related.AppearChapter + 1) : null;

@@ -11,7 +11,8 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 
     /// <summary>Opens the list from a battle's screens.</summary>
     public static UIButton OpenButton(BattleManager battle) =>
-        Button("btnClearLog", () => UIManager.Instance.Pop(new PopupClearLog(battle)), static () => Lang.K.main_clearlog_title).Neutral().WithIcon("atlas_main_icon_friend", 54);
+        Button("btnClearLog", () => UIManager.Instance.Pop(new PopupClearLog(battle)), static () => Lang.K.main_clearlog_title)
+            .Neutral().WithIcon("atlas_main_icon_friend", 54);
 
     internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
 
@@ -19,7 +20,9 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         Label("txtTitle", battle.StageTitle).Colored(Palette.Heading),
         Column(
             List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
-            Nothing("atlas_main_icon_mainranking", () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty, () => _logs.Count == 0))
+            Nothing("atlas_main_icon_mainranking",
+                () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty,
+                () => _logs.Count == 0))
             .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(Inner),
         CloseButton(Close));
 
@@ -50,6 +53,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
             Label("txtPlayerName", () => log().StatData.name ?? "").Left(),
             Row(Icon("Icon_Power", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Colored(Palette.Value))
                 .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
-        Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value).ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
+        Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value)
+            .ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
         Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
 }

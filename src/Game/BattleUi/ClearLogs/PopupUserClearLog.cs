@@ -13,14 +13,18 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         var build = new PlayerBuild(PageWidth);
         build.SetData(log.StatData.statData);
         return Frame(() => log.StatData.name ?? "",
-            Column(Tiles(4, [.. Stats.Select(stat => Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
+            Column(Tiles(4, [.. Stats.Select(stat =>
+                    Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
                 .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(Inner),
             new Scroll(Column(
                 Skills("skillGrid", learntSkills.Where(static skill => !IsAugment(skill))),
                 Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learntSkills.Exists(IsAugment)),
                 Skills("augmentSkillGrid", learntSkills.Where(IsAugment)),
-                build.ShownWhile(() => log.StatData.statData is not null)).Spaced(20).Across(Side.Start).Padded(28, 24)) { ShowsMore = true }.Named("ScrollRect").UpTo(1000).Wide(Inner),
-            Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId, isOn => battle.TrackedClearLogData = isOn ? log : null,
+                build.ShownWhile(() => log.StatData.statData is not null))
+                .Spaced(20).Across(Side.Start).Padded(28, 24)) { ShowsMore = true }
+                .Named("ScrollRect").UpTo(1000).Wide(Inner),
+            Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId,
+                isOn => battle.TrackedClearLogData = isOn ? log : null,
                 static () => Lang.K.main_popup_clearlog_reference),
             CloseButton(Close));
     }

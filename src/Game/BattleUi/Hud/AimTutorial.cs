@@ -61,7 +61,10 @@ internal sealed class AimTutorial : Node
     private Character? FindTarget()
     {
         if (_battle is not StageBattleManager
-            { MoveMode: false, IsChallengeMode: false, BattleLevel: < ChapterCount, BattleWaveLevel: >= FirstWave, Player: { IsDead: false, HasAimed: false } hero } stage)
+            {
+                MoveMode: false, IsChallengeMode: false, BattleLevel: < ChapterCount, BattleWaveLevel: >= FirstWave,
+                Player: { IsDead: false, HasAimed: false } hero
+            } stage)
             return null;
         var range = hero.WeaponSkill?.GetSkillRange() ?? 0;
         foreach (var enemy in stage.Enemies)

@@ -29,7 +29,9 @@ internal sealed class BattleWaveProgress : Node
     /// <summary>Stands at the end of its wave, and turns gray after it.</summary>
     private Node Mark(int wave, string icon)
     {
-        var mark = Group(new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]), Icon(icon, 38).Centered())
+        var mark = Group(
+            new Image("diamond").Filling().Tinted(() => wave < _battle.BattleWaveLevel ? Palette.Muted : Palette.EnemyHp[0]),
+            Icon(icon, 38).Centered())
             .Sized(MarkSize, MarkSize).Pinned((wave + 1f) / _battle.BattleWaves.Length, 0.5f);
         mark.Pivot = new Vector2(0.5f);
         return mark;

@@ -11,7 +11,9 @@ internal sealed class BossPortrait(Func<string> sprite) : Node
             return;
         using var outline = new SKPathBuilder();
         // Feathers and wings may reach beyond the sides, so the clip is as wide as the drawing.
-        outline.AddPoly([new(-0.25f * Width, 0), new(1.25f * Width, 0), new(1.25f * Width, Height * 0.44f), new(Width / 2, Height * 0.98f), new(-0.25f * Width, Height * 0.44f)], true);
+        outline.AddPoly([
+            new(-0.25f * Width, 0), new(1.25f * Width, 0), new(1.25f * Width, Height * 0.44f),
+            new(Width / 2, Height * 0.98f), new(-0.25f * Width, Height * 0.44f)], true);
         using var window = outline.Detach();
         painter.Clip(window);
         // The drawing is a full figure; only its upper part shows.

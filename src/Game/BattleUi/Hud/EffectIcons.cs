@@ -58,7 +58,8 @@ internal sealed class EffectIcons : Flow
         public Cell(Func<EffectSkill> effect)
         {
             _effect = effect;
-            this.Sized(CellSize, CellSize).Add(Label("txtStack", () => effect().Count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 12, -4, -4));
+            this.Sized(CellSize, CellSize).Add(
+                Label("txtStack", () => effect().Count, static count => count > 0 ? $"{count}" : "").Sized(22).Outlined().Filling(0, 12, -4, -4));
         }
 
         protected override void OnRefresh()
@@ -72,7 +73,8 @@ internal sealed class EffectIcons : Flow
         {
             if (_shownEffect is not { } effect)
                 return;
-            painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2), effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
+            painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2),
+                effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
             painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
             var elapsedShare = effect is { WholeDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.WholeDuration, 0, 1) : 0;
             if (elapsedShare > 0)

@@ -15,7 +15,8 @@ internal sealed class MonsterIntroduction : Node
         _battle = battle;
         this.Sized(456, 196).ShownWhile(() => _shownMonster != MonsterKey.None).Add(Row(
             Icon(() => _shownMonster == MonsterKey.None ? "" : _shownMonster.ToString(), 88),
-            Column(Label("txtMonsterName", () => _shownMonster, static key => key == MonsterKey.None ? "" : key.GetMonsterName()).Left().Colored(Palette.Heading),
+            Column(Label("txtMonsterName", () => _shownMonster, static key => key == MonsterKey.None ? "" : key.GetMonsterName())
+                    .Left().Colored(Palette.Heading),
                 Paragraph("txtMonsterDesc", () => Describe(_shownMonster)).Sized(25).Sharing())
                 .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Side.Stretch).OnCard().Filling());
     }

@@ -20,8 +20,8 @@ internal sealed class MoveHint : Node
         this.Named("moveHint").At(24, bottom - PadSize - 60, 1032, PadSize).Add(
             Icon("pad", PadSize).Faded(0.7f), hand,
             Column(Paragraph("txtMove", text).Sized(30),
-                Paragraph("txtKeys", static () => Lang.K.main_move_keys).Sized(26).Colored(Palette.Muted)).Spaced(4).Padded(32, 16).Across(Side.Stretch).OnPill().Wide(640)
-                    .Pinned(0, 0.5f, PadSize + 20));
+                Paragraph("txtKeys", static () => Lang.K.main_move_keys).Sized(26).Colored(Palette.Muted))
+                .Spaced(4).Padded(32, 16).Across(Side.Stretch).OnPill().Wide(640).Pinned(0, 0.5f, PadSize + 20));
     }
 
     /// <summary>Runs on battle time, so that no choice uses it up.</summary>

@@ -25,11 +25,12 @@ internal sealed class PanelBattleSkillGacha : Node
             _rays = Icon("rays", 260).Tinted(color).Around(165, 140).Faded(0).Turning();
             this.Named("machine" + slot.Tier).Add(
                 Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColor = color }.Filling(), _rays,
-                Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance)).Outlined().Pinned(0.5f, 0, 0, 12),
+                Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance))
+                    .Outlined().Pinned(0.5f, 0, 0, 12),
                 _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
                 Label("txtRemain", () => slot.Remaining, remaining => $"{remaining}/{slot.Limit}").Sized(26).Colored(Palette.Muted).Pinned(0.5f, 0, 0, 236),
-                Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46), Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button)
-                    .Red(() => !slot.CanPay))
+                Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46),
+                    Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).Red(() => !slot.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
                     .NotYetUnless(() => slot.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
                     .ShownWhile(() => slot.IsOpen || _isRolling));

@@ -18,7 +18,8 @@ internal sealed class RuneDungeonUI : Node
         float lastRewardTime = RuneDungeonQuestTable.SecondsPerReward * RuneDungeonQuestTable.TimerRewards.Count;
         this.With(
             Row(
-                Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime), static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
+                Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime),
+                    static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
                     .Styled(TextStyles.Name).Outlined(),
                 Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0,
                     static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
@@ -34,7 +35,8 @@ internal sealed class RuneDungeonUI : Node
     {
         bool IsEarned() => index < _battle.BattleWaveLevel;
         return RewardCell(() => RuneDungeonQuestTable.TimerRewards[index], CellSize).With(
-            Label("txtRewardTime", () => (index + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText).Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
+            Label("txtRewardTime", () => (index + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText)
+                .Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
             Icon("ui_check", 56).Centered().ShownWhile(IsEarned))
             .Bound(IsEarned, static (cell, isEarned) =>
             {

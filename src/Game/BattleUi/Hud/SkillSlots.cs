@@ -40,7 +40,8 @@ internal sealed class SkillSlots : Node
         foreach (var (count, perRow, size) in sizes)
         {
             var from = _maxSkills;
-            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap).Each(() => _skills, skill => size == TinySlot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
+            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap)
+                .Each(() => _skills, skill => size == TinySlot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
                 .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
             _maxSkills = count;
         }
@@ -86,9 +87,10 @@ internal sealed class SkillSlots : Node
     }
 
     private static Node WithNumbers(Node slot, Func<SkillController> skill, float size) => slot.With(
-        Label("txtCooldown", () => CooldownTenths(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}").Sized(0.34f * size).Outlined().Filling(0, 0.58f * size, 0, 0),
-        Label("txtLevel", () => skill().LineLevel, static level => level > 1 ? $"{level}" : "").Sized(Math.Max(24, 0.26f * size)).Outlined().Colored(Palette.Value)
-            .Right().Filling(0, 0, 0.08f * size, 0.66f * size));
+        Label("txtCooldown", () => CooldownTenths(skill()), static tenths => tenths == 0 ? "" : $"{tenths / 10f:0.#}")
+            .Sized(0.34f * size).Outlined().Filling(0, 0.58f * size, 0, 0),
+        Label("txtLevel", () => skill().LineLevel, static level => level > 1 ? $"{level}" : "")
+            .Sized(Math.Max(24, 0.26f * size)).Outlined().Colored(Palette.Value).Right().Filling(0, 0, 0.08f * size, 0.66f * size));
 
     private TouchArea SlotOf(Func<SkillController> skill, float size)
     {
@@ -96,10 +98,12 @@ internal sealed class SkillSlots : Node
         var slot = new TouchArea().Named("skillSlot").Sized(size, size).With(
             new Image().Filling().Bound(skill, (image, controller) => image.Sprite = controller.SkillData.IconFor(_hero())),
             new Image("shade") { IsStretched = true }.Filling(0.03f * size).Tinted(Shade).FilledBy(() => CooldownShare(skill())),
-            new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling().Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColor = Palette.Of((Tier)tier))
+            new Box(default, 0.2f * size) { Border = 0.05f * size }.Filling()
+                .Bound(() => skill().SlotTier, static (rim, tier) => rim.BorderColor = Palette.Of((Tier)tier))
                 .ShownWhile(() => skill().SlotTier > 0),
             new Box(default, 0.2f * size) { Border = 0.07f * size, BorderColor = Palette.Value }.Filling().ShownWhile(() => skill().RemainChannelingTime > 0),
-            glint.Bound(() => skill().UseCount, static (glint, _) => glint.Animate(GlintTime, Easing.Linear, progress => glint.Opacity = 0.7f * (1 - progress))));
+            glint.Bound(() => skill().UseCount,
+                static (glint, _) => glint.Animate(GlintTime, Easing.Linear, progress => glint.Opacity = 0.7f * (1 - progress))));
         slot.Pressed = _ =>
         {
             _explained = (SkillArt.Explain(skill().SkillData, _hero()!, slot), slot);

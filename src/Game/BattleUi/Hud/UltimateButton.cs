@@ -14,7 +14,8 @@ internal sealed class UltimateButton : Node
             Icon("ultimate", 136).Centered(0, -8),
             Label("txtUltimate", () => (int)(_gauge.Value * 100), Percent).Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
             Icon("rays", 380).Centered().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
-                .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady))).As(KeyRole.Next).EnabledWhile(() => battle.Player?.CanUseUltimate == true).Filling());
+                .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady)))
+            .As(KeyRole.Next).EnabledWhile(() => battle.Player?.CanUseUltimate == true).Filling());
 
     /// <summary>Call whenever the gauge gains charge.</summary>
     public void Flash()

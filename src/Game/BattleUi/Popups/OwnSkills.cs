@@ -26,9 +26,10 @@ internal sealed class OwnSkills : Node
     private Flow Skills()
     {
         var (skills, augments) = (Tiles(2).Spaced(12, 12), Tiles(2).Spaced(12, 12));
-        foreach (var skill in _hero.OwnSkills.Values.OrderBy(static owned => owned.GetParentSkillController() is { } head ? head.SkillData.Name : owned.SkillData.Name,
-            StringComparer.Ordinal)
-                     .ThenBy(static owned => owned.GetParentSkillController() is not null).ThenBy(static owned => owned.SkillData.Tier))
+        foreach (var skill in _hero.OwnSkills.Values
+            .OrderBy(static owned => owned.GetParentSkillController() is { } head ? head.SkillData.Name : owned.SkillData.Name, StringComparer.Ordinal)
+            .ThenBy(static owned => owned.GetParentSkillController() is not null)
+            .ThenBy(static owned => owned.SkillData.Tier))
         {
             switch (skill.SkillData.SkillCategory)
             {
@@ -49,7 +50,8 @@ internal sealed class OwnSkills : Node
     private UIButton SkillRow(SkillController skill) => Row(
         SkillArt.Face(skill.SkillData, _hero, 88),
         Column(Label("txtSkillName", skill.SkillData.GetSkillName).Sized(26).Left(),
-            Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level)).Sized(24).Colored(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
+            Label("txtLevel", () => skill.LineLevel, static level => Lang.K.main_level(level))
+                .Sized(24).Colored(Palette.Value).Left().ShownWhile(() => skill.LineLevel > 1))
             .Spaced(2).Across(Side.Stretch).Sharing()).Spaced(18).Padded(18, 12).OnCard().Sharing().Explaining(skill.SkillData, _hero).High(116);
 
     private Node StatPage() => Group(Luck().At(0, 0, PageWidth, 66), _stats.Build("page1", PageWidth).Filling(0, 72, 0, 0));
@@ -59,8 +61,10 @@ internal sealed class OwnSkills : Node
     {
         var row = Touchable("btnLuck", static () => { }, Label(static () => Lang.K.main_battle_luck_title),
             Group(new Box(Palette.Rim, 22).Filling(), Icon("ui_info", 30).Centered()).Sized(44, 44),
-            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Colored(Palette.Value).Right().Sharing()).Padded(20, 0).OnWell().High(66);
-        row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
+            Label("txtLuck", () => _hero.GetLuckyCoin(false), static coins => $"{coins}").Colored(Palette.Value).Right().Sharing())
+            .Padded(20, 0).OnWell().High(66);
+        row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup =>
+            popup.SetInfo(static () => Lang.K.main_battle_luck_title, static () => Lang.K.main_battle_luck_desc, row));
         return row;
     }
 }

@@ -9,7 +9,8 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
     protected override Node Build() => Frame(Ribbon(battle.StageTitle).Wide(RibbonWidth),
         new OwnSkills(battle.Player!).Sized(Inner, 1000),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
-            Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing(),
+            Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)
+                .Neutral().Sharing(),
             Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(Inner));
 
     /// <summary>Asks first if something would be lost.</summary>

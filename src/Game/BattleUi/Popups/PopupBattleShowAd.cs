@@ -20,11 +20,13 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
         Group(Icon("rays", 420).Centered().Turning(), Icon(type.ToString(), 220).Centered()).Sized(Inner, 330),
         Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
         Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_gift").Wide(460),
-        Button("btnRemoveAd", OfferRemoveAd, Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
+        Button("btnRemoveAd", OfferRemoveAd,
+            Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
             .Neutral().Wide(760).ShownWhile(OffersRemoveAd), CloseButton(Close));
 
     /// <summary>The first two chapters teach enough already.</summary>
-    private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd() && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
+    private bool OffersRemoveAd() => !AdManager.Instance.HasRemoveAd()
+        && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
 
     /// <summary>Buying it also grants what was offered here.</summary>
     private void OfferRemoveAd() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>

@@ -17,7 +17,8 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         return Frame(static () => Lang.K.main_panel_battle_damagerecord,
             Column(
                 Scroll("meters", rows).UpTo(1184).ShownWhile(() => entries.Count > 0),
-                Nothing("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0)).Padded(8, 8).Across(Side.Stretch).OnWell().Wide(Inner),
+                Nothing("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0))
+                .Padded(8, 8).Across(Side.Stretch).OnWell().Wide(Inner),
             CloseButton(Close));
     }
 
@@ -25,7 +26,8 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         Label("txt_Rank", () => $"{rank + 1}").Sized(40).Colored(rank < HighlightedRanks ? Palette.Value : Palette.Muted).Wide(52),
         SkillArt.SkillCell(skill.SkillData, hero, 100),
         Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
-            Bar(() => share, ColorOf(rank)).With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
+            Bar(() => share, ColorOf(rank))
+                .With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
             .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
 
     private static SKColor ColorOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;

@@ -22,16 +22,19 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
         Group(
             Icon("rays", 420).Centered().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
             Badge()).Sized(Inner, 330),
-        Label("txtTier", () => (OldTier, NewTier), static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
+        Label("txtTier", () => (OldTier, NewTier),
+            static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
             .Styled(TextStyles.Name).Colored(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
         Row(
             Label("txtMyResultPoint", () => _shownRating, static points => $"{points}").Styled(TextStyles.Title),
-            Label("txtMatchResultPoint", () => _ratingChange, ArenaWidgets.Signed).Styled(TextStyles.Name).Colored(_ratingChange > 0 ? Palette.Good : Palette.Bad))
+            Label("txtMatchResultPoint", () => _ratingChange, ArenaWidgets.Signed)
+                .Styled(TextStyles.Name).Colored(_ratingChange > 0 ? Palette.Good : Palette.Bad))
             .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(Inner),
         ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 
-    protected override void OnShown() => Animate(CountTime, Easing.Linear, progress => _shownRating = _oldRating + (long)(progress * _ratingChange)).After(CountAfter);
+    protected override void OnShown() =>
+        Animate(CountTime, Easing.Linear, progress => _shownRating = _oldRating + (long)(progress * _ratingChange)).After(CountAfter);
 
     /// <summary>Replaces the old tier while the player watches.</summary>
     private Image Badge()

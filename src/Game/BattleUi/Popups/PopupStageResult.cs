@@ -23,10 +23,12 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         Rewards(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
         _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
-            Icon("atlas_main_icon_maincodex", 54), Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
+            Icon("atlas_main_icon_maincodex", 54),
+            Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
                 .Neutral().Wide(Inner),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
-            Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord).Neutral().Sharing())
+            Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)
+                .Neutral().Sharing())
             .Spaced(20).Wide(Inner),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
@@ -47,7 +49,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private Flow Scores() => Column(
         Label("txtCurrentScore", () => result, result => BattleContentsManager.GetResultTexts(result, battle.Services).Score).Styled(TextStyles.Title)
             .Colored(result.IsClear ? Palette.Good : Palette.Cream),
-        Label("txtHighScore", () => result, result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
+        Label("txtHighScore", () => result,
+            result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
             .Sized(IsCalledBest ? 38 : 30).Colored(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
 
     /// <summary>Why the battle was lost, how close it was, and whether it cost a ticket.</summary>
@@ -56,7 +59,8 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     /// <summary>The three goals of a challenge; the stars that were earned light up one after another.</summary>
     private Flow Stars()
     {
-        ChallengeModeQuestType[] goals = [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(battle.BattleLevel), ChallengeModeQuestType.StagePerfectClear];
+        ChallengeModeQuestType[] goals =
+            [ChallengeModeQuestType.StageClear, ChallengeRules.MissionOf(battle.BattleLevel), ChallengeModeQuestType.StagePerfectClear];
         var (stars, rows) = (Row().Spaced(20).Along(Side.Middle), Column().Spaced(8).Across(Side.Stretch));
         for (var star = 0; star < goals.Length; star++)
         {

@@ -31,7 +31,8 @@ internal static class ResultHero
             Icon("rays", 760).Centered().Faded(0.6f).Turning(),
             figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
-            .Bound(() => result.RectOnCanvas().Top, static (winner, top) => (winner.Hub, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
+            .Bound(() => result.RectOnCanvas().Top,
+                static (winner, top) => (winner.Hub, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }
 
     private static Node Loser(FigureImage figure)

@@ -16,7 +16,8 @@ internal static class SkillPaths
 
     /// <summary>Whether the hero has learnt any part of it.</summary>
     private static bool IsBegun(SkillData skill, Player hero) =>
-        (skill.IsCombination ? skill.Prerequisite.Select(static prerequisite => prerequisite.Key) : skill.ChildSkills!).Append(skill.SkillKey).Any(name => IsOwned(name, hero));
+        (skill.IsCombination ? skill.Prerequisite.Select(static prerequisite => prerequisite.Key) : skill.ChildSkills!)
+            .Append(skill.SkillKey).Any(name => IsOwned(name, hero));
 
     private static bool IsOwned(SkillName name, Player hero) => hero.OwnSkills.ContainsKey(SkillNameCache.Get(name));
 

@@ -19,7 +19,8 @@ internal static class OpponentPower
     public static BigNumber Fit(BigNumber power, long score, long myScore)
     {
         var ownPower = StatCalculator.BattlePower.Value;
-        var minShare = MinShare + SharePerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win + SharePerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
+        var minShare = MinShare + SharePerPoint * PvpMatchPointTable.GetPoints(myScore, score).Win
+            + SharePerThousandRating * (score - PvpTierTable.InitialRating) / 1000;
         return BigNumber.Max(ownPower * minShare, BigNumber.Min(ownPower * (minShare + ShareRange), power));
     }
 }

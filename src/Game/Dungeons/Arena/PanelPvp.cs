@@ -33,17 +33,20 @@ internal sealed class PanelPvp : Node
         RankingWidgets.TierBadge(() => _board.Own.score, 140),
         Column(
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
-            Label("txtRemainTime", SecondsUntilEnd, static seconds => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: seconds)))
+            Label("txtRemainTime", SecondsUntilEnd,
+                    static seconds => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: seconds)))
                 .Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         ArenaWidgets.HeaderButton("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward),
-        ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record), "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),
+        ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record),
+            "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),
         Button("btnPvpInfo", static () => UIManager.Instance.Pop<PopupInfo>(static popup => popup.SetInfo(
             static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();
 
     private Flow Settlement() => Column(
         Icon("atlas_main_icon_pvp", 240),
-        Paragraph("settlementNotice", static () => SubscribeData.PvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
+        Paragraph("settlementNotice",
+                static () => SubscribeData.PvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
             .Mid().Wide(800)).Spaced(30).Along(Side.Middle).OnWell();
 
     private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),

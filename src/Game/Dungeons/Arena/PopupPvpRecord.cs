@@ -18,11 +18,13 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
         PortraitWidgets.Portrait(() => match().opponentId, () => match().portrait, 92),
         Column(
             Label("txtPlayerName", () => match().name ?? "").Left(),
-            Label("txtRecordTime", () => match().time, static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
+            Label("txtRecordTime", () => match().time,
+                    static time => time < 1 ? "" : TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
                 .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
         Label("txtWin", () => match().isWin, static isWin => isWin ? Lang.K.main_popup_pvp_record_txt_win : Lang.K.main_popup_pvp_record_txt_lose)
             .Styled(TextStyles.Button).Wide(200).Colored(() => match().isWin ? Palette.Good : Palette.Bad),
-        Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120)).Spaced(20).Padded(20, 10, 32, 10).OnCard();
+        Label("txtRate", () => match().rate, static rate => ArenaWidgets.Signed(rate)).Styled(TextStyles.Name).Right().Wide(120))
+        .Spaced(20).Padded(20, 10, 32, 10).OnCard();
 
     private void ShowOpponent(PvpMatchRecord match) =>
         arena.ShowProfile(new RankData { numberId = match.opponentId, name = match.name, score = match.score, power = match.power });

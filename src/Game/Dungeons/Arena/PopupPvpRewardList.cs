@@ -28,7 +28,8 @@ public sealed class PopupPvpRewardList : Popup
             _tabs.Sized(Inner, 112),
             Group(
                 List("tiers", () => _tiers, Inner, RowHeight, TierRow).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, RankRow).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 5.5f * RowHeight),
+                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, RankRow).Filling().ShownWhile(() => _tabs.Selected.Value == 1))
+                .Sized(Inner, 5.5f * RowHeight),
             CloseButton(Close));
     }
 
@@ -50,7 +51,8 @@ public sealed class PopupPvpRewardList : Popup
     private Flow TierRow(Func<PvpTierModel> tier) => Row(
         RankingWidgets.TierBadge(() => tier().Tier, 96),
         Column(
-            Label("txtTier", () => tier().Tier, static tier => tier.GetName()).Styled(TextStyles.Button).Left().Colored(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
+            Label("txtTier", () => tier().Tier, static tier => tier.GetName())
+                .Styled(TextStyles.Button).Left().Colored(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
             Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Colored(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
         ItemRow(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0), RewardSize)).Spaced(20).Padded(24, 10).OnCard();
 

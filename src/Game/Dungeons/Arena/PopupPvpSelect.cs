@@ -11,7 +11,8 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_select_title,
         Row(
-            Row(Icon("Icon_Power", 44), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
+            Row(Icon("Icon_Power", 44),
+                    Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
                 .Spaced(8).Along(Side.Start).Sharing(),
             CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(Inner),
         Group(
@@ -30,10 +31,12 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Column(
                 Label("txtNickname", () => opponent().name ?? "").Styled(TextStyles.Button).Left(),
                 Row(Icon("Icon_Power", 38), Label("txtPower", () => opponent().power, PowerScore.TextOf).Left().Sharing(),
-                    RankingWidgets.TierBadge(() => opponent().score, 44), Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
+                    RankingWidgets.TierBadge(() => opponent().score, 44),
+                    Label("txtPvpRate", () => opponent().score, static score => $"{score}").Left().Wide(110)).Spaced(8),
                 Row(
                     Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Colored(Palette.Good),
-                    Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Colored(Palette.Bad)).Spaced(28).Along(Side.Start))
+                    Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Colored(Palette.Bad))
+                    .Spaced(28).Along(Side.Start))
                 .Spaced(4).Across(Side.Stretch).Sharing(),
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))

@@ -26,7 +26,8 @@ public sealed partial class PvpManager
             return false;
         if (await GetSnapshot(opponent) is not { } snapshot)
             return Refuse(Lang.K.main_popup_pvp_select_toast_fail_load_user);
-        if (!isStillWanted() || BattleEntrance.Current is { IsChanging: true } || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
+        if (!isStillWanted() || BattleEntrance.Current is { IsChanging: true }
+            || !_items.Use(CurrencyType.PvpTicket, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.PvpPlay))
             return false;
         SetOpponent(opponent, snapshot);
         await _saves.Save();

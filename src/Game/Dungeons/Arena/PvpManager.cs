@@ -18,7 +18,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private IDisposable? _ticketSubscription;
     private WeeklyRankSettlement? _settlement;
 
-    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves, PortraitManager portraits, MailManager mails, NetworkManager? network)
+    public PvpManager(ItemManager items, QuestManager quests, StageManager stages, SaveManager saves,
+        PortraitManager portraits, MailManager mails, NetworkManager? network)
     {
         (_items, _quests, _stages, _saves, _portraits, _mails, _network) = (items, quests, stages, saves, portraits, mails, network);
         RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
@@ -161,12 +162,14 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     private UserStatSourceData AddPlayerGrowth(UserStatSourceData knight)
     {
         var playerStats = StatCalculator.GetUserStatData(_saves.GetSaveData()).Clone();
-        (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) = (playerStats.Upgrade, playerStats.Characters, playerStats.Statue, playerStats.Codex, playerStats.Relic);
+        (knight.Upgrade, knight.Characters, knight.Statue, knight.Codex, knight.Relic) =
+            (playerStats.Upgrade, playerStats.Characters, playerStats.Statue, playerStats.Codex, playerStats.Relic);
         knight.Mastery = playerStats.Mastery;
         return knight;
     }
 
-    private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+    private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards(
+        $"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         KeptText.Of(nameof(Lang.K.main_pvp_week_reward_title), result.rank), KeptText.Of(nameof(Lang.K.main_pvp_week_reward_desc), result.rank),
         PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
 }

@@ -92,6 +92,9 @@ public sealed partial class PvpMatchmaker
     private static List<RankData> Interleave(List<RankData> pool, int parts)
     {
         var length = (pool.Count + parts - 1) / parts;
-        return [.. from place in Enumerable.Range(0, length * parts) let next = place % parts * length + place / parts where next < pool.Count select pool[next]];
+        return [.. from place in Enumerable.Range(0, length * parts)
+            let next = place % parts * length + place / parts
+            where next < pool.Count
+            select pool[next]];
     }
 }

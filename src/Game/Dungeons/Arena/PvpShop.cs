@@ -1,7 +1,8 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>Sells equipment for arena coins, and the hammer that takes merged pieces apart.</summary>
-public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment) : CoinShopHandler(items, stages, ItemTrace.PvpShop, CurrencyType.PvpCoin)
+public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentManager equipment)
+    : CoinShopHandler(items, stages, ItemTrace.PvpShop, CurrencyType.PvpCoin)
 {
     private static readonly (string Name, string Kind)[] Kinds =
     [
@@ -33,5 +34,6 @@ public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentMan
         from kind in Kinds
         from number in Enumerable.Range(0, 3)
         where Enum.TryParse<EquipmentKey>($"{kind.Kind}_{grade}_{number}", out _)
-        select Offer($"zv_pvp_shop_{name}_{kind.Name}_{number}", equipment.GenerateEquipment(Enum.Parse<EquipmentKey>($"{kind.Kind}_{grade}_{number}"), Tier.A, 0)!, price, buyMax);
+        select Offer($"zv_pvp_shop_{name}_{kind.Name}_{number}",
+            equipment.GenerateEquipment(Enum.Parse<EquipmentKey>($"{kind.Kind}_{grade}_{number}"), Tier.A, 0)!, price, buyMax);
 }

@@ -40,7 +40,8 @@ internal sealed class MineCell : Node
         Animate(320, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-SlideDistance * progress, 0), new Vector2(1 - progress))).Then(() =>
         {
             _shownTile = tile;
-            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(SlideDistance * (1 - progress), 0), new Vector2(progress))).Then(() => IsMoving = false);
+            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(SlideDistance * (1 - progress), 0), new Vector2(progress)))
+                .Then(() => IsMoving = false);
         });
     }
 
@@ -49,7 +50,8 @@ internal sealed class MineCell : Node
 
     public void Shake() => Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 19) * 9 * (1 - progress), 0));
 
-    private CurrencyType? Reward => _shownTile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } tile && tile.Type.IsChart() ? tile.Reward : null;
+    private CurrencyType? Reward =>
+        _shownTile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } tile && tile.Type.IsChart() ? tile.Reward : null;
 
     private string ClosedSprite => _shownTile is null ? ""
         : !_shownTile.Type.IsChart() ? $"atlas_mine_tile_{_shownTile.Type}_1"

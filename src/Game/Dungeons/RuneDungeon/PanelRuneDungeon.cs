@@ -36,9 +36,10 @@ internal sealed class PanelRuneDungeon : Node
             Label("txtRecord", () => (_dungeon.Record.BestStage, _dungeon.Record.BestScore), static best => best.BestScore.IsZero
                 ? Lang.K.main_none_record
                 : $"{Lang.K.main_battlecontent_stage_score(best.BestStage)} / {best.BestScore.GetUnitString()}").Colored(Palette.Value).Left(),
-            Label("txtResetTimer", () => RuneDungeonManager.IsSettlementLocked() ? 0 : (int)_dungeon.GetResetRemainTime().TotalSeconds, static seconds => seconds > 0
-                ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))
-                : Lang.K.main_panel_runedungeon_txt_lock).Colored(Palette.Muted).Left(),
+            Label("txtResetTimer", () => RuneDungeonManager.IsSettlementLocked() ? 0 : (int)_dungeon.GetResetRemainTime().TotalSeconds,
+                static seconds => seconds > 0
+                    ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))
+                    : Lang.K.main_panel_runedungeon_txt_lock).Colored(Palette.Muted).Left(),
             Row(
                 Button("btnRank", ShowRanks, static () => Lang.K.main_popup_ranking_title).Guarded().High(84).Sharing(),
                 Button("btnQuest", ShowQuests, static () => Lang.K.main_popup_rushevent_tab_quest).Guarded().High(84).Sharing()

@@ -11,7 +11,8 @@ public sealed class PopupContentRanking : Popup
 
     protected override Node Build()
     {
-        _tabs.Tab("tabLeaderBoard", static () => Lang.K.main_popup_rushevent_tab_ranking).Tab("tabRankReward", static () => Lang.K.main_popup_rushevent_tab_rankreward);
+        _tabs.Tab("tabLeaderBoard", static () => Lang.K.main_popup_rushevent_tab_ranking)
+            .Tab("tabRankReward", static () => Lang.K.main_popup_rushevent_tab_rankreward);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(Inner, 112),
             Group(

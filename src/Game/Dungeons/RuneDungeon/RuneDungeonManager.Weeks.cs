@@ -34,7 +34,8 @@ public sealed partial class RuneDungeonManager
 
     private async Task<RankData?> GetWeekRank() => _network?.DbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;
 
-    private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards($"runeDungeonWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
+    private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards(
+        $"runeDungeonWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
         KeptText.Of(nameof(Lang.K.main_runedungeon_rank_reward_title), result.rank), KeptText.Of(nameof(Lang.K.main_runedungeon_rank_reward_desc), result.rank),
         RuneDungeonQuestTable.GetRankReward(result.rank)!.Reward);
 }

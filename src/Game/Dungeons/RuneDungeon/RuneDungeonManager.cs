@@ -19,7 +19,8 @@ public sealed partial class RuneDungeonManager : ISaveHandler, IBadgeHandler, IQ
         (_items, _quests, _saves, _mails, _network) = (items, quests, saves, mails, network);
         RankingCache = new PvpRankingCache(count => _network?.DbManager?.GetRankList(RankType.RuneDungeon, count) ?? Task.FromResult<List<RankData>>([]));
         _weeklyQuests = RuneDungeonQuestTable.CreateQuests(IsContentLocked);
-        stages.Definitions.ContentRewards[BattleContents.Rune] = static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
+        stages.Definitions.ContentRewards[BattleContents.Rune] =
+            static (level, halfMinutes, isClear) => isClear ? RuneDungeonQuestTable.GetRunRewards(level, halfMinutes) : [];
     }
 
     /// <summary>Weekly rewards can be claimed.</summary>

@@ -1,7 +1,8 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>Sells the mightiest runes for the coins of the rune dungeon.</summary>
-public sealed class RuneDungeonShop(ItemManager items, StageManager stages, RuneManager runes) : CoinShopHandler(items, stages, ItemTrace.RuneDungeonShop, CurrencyType.RuneShopCoin)
+public sealed class RuneDungeonShop(ItemManager items, StageManager stages, RuneManager runes)
+    : CoinShopHandler(items, stages, ItemTrace.RuneDungeonShop, CurrencyType.RuneShopCoin)
 {
     private const int Price = 2000;
     private const int BuyMax = 3;

@@ -38,7 +38,9 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
     public (CurrencyType Currency, BigInteger Price) GetLevelUpPrice(CharacterDataContainer character)
     {
         var nextLevel = character.Level + 1;
-        return character.Data.OwnedStats.Exists(stat => stat.Level == nextLevel) ? (CurrencyType.TierUpPotion, TierUpPricePerLevel * nextLevel) : (CurrencyType.ExpPotion, LevelUpPrice);
+        return character.Data.OwnedStats.Exists(stat => stat.Level == nextLevel)
+            ? (CurrencyType.TierUpPotion, TierUpPricePerLevel * nextLevel)
+            : (CurrencyType.ExpPotion, LevelUpPrice);
     }
 
     /// <summary>Buys a character; false if already owned or unaffordable.</summary>

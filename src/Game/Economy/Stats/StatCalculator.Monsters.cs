@@ -67,9 +67,10 @@ public static partial class StatCalculator
         return stats;
     }
 
-    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) => Main.Instance.Get<MonsterManager>().MonsterStatDic.TryGetValue(key, out var stats)
-        ? new(stats)
-        : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");
+    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) =>
+        Main.Instance.Get<MonsterManager>().MonsterStatDic.TryGetValue(key, out var stats)
+            ? new(stats)
+            : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");
 
     private static Dictionary<StatType, BigNumber> Grow(Dictionary<StatType, BigNumber> stats, CharacterType type, BattleContents origin, int level, int wave)
     {

@@ -84,8 +84,10 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         if (unclaimed.IsEmpty)
             return true;
         var title = KeptText.Of("shop_" + premiumProduct.Pid);
-        if (!await Services.Mails.SendRewards($"eventPass_{Parent.Type}_{version}_{unclaimed.Free:X}_{unclaimed.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
-            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title), unclaimed.RewardsFrom(steps)))
+        if (!await Services.Mails.SendRewards(
+            $"eventPass_{Parent.Type}_{version}_{unclaimed.Free:X}_{unclaimed.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
+            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title),
+            unclaimed.RewardsFrom(steps)))
             return false;
         unclaimed.MarkClaimedIn(pass);
         return true;

@@ -31,7 +31,8 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
         {
             var title = KeptText.Of(Parent.TitleKey);
             if (!await services.Mails.SendRewards($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
-                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_title), title, rank), KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_desc), title, rank), reward.Reward))
+                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_title), title, rank),
+                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_desc), title, rank), reward.Reward))
                 return;
         }
         if (record.PendingRankRewardVersion == version)

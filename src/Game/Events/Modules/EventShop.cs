@@ -61,7 +61,8 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
 }
 
 /// <summary>Sells for a currency earned in the event.</summary>
-public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue) : EventShop(services, trace, catalogue)
+public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
+    : EventShop(services, trace, catalogue)
 {
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.CurrencyShop = null;
 

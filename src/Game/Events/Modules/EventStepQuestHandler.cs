@@ -108,7 +108,8 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public override async Task PayDebts(EventSaveData record)
     {
-        var (version, owedSteps, completions) = (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
+        var (version, owedSteps, completions) =
+            (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
         if (version < 1)
             return;
         var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)

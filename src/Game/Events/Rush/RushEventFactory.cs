@@ -50,6 +50,7 @@ internal static class RushEventFactory
             [
                 new ShopModel(pid + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
                 .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),
-                    Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index])) { Price = package.Price, BuyMax = 2 }),
+                    Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index]))
+                    { Price = package.Price, BuyMax = 2 }),
             ])) { Lock = services.Locks.GetLockContainer(counted.GetGotoViewLocale()) };
 }

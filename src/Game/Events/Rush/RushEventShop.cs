@@ -3,7 +3,8 @@ using static Quorvane.Core.CurrencyType;
 namespace Quorvane.Events;
 
 /// <summary>Sells for the coins of all rush events, and stays open between them.</summary>
-public sealed class RushEventShop(ItemManager items, StageManager stages) : CoinShopHandler(items, stages, ItemTrace.RushEventShopPurchase, RushEventCoin), IShopHandler
+public sealed class RushEventShop(ItemManager items, StageManager stages)
+    : CoinShopHandler(items, stages, ItemTrace.RushEventShopPurchase, RushEventCoin), IShopHandler
 {
     string IShopHandler.ShopName => "RushShop";
 
@@ -29,6 +30,8 @@ public sealed class RushEventShop(ItemManager items, StageManager stages) : Coin
         ForCoins("s_hero_equip_box", EquipSelectionTicketS, 1, 5000, 2, ResetCycle.Monthly),
     ];
 
-    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int buyMax, ResetCycle cycle, ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = buyMax, ResetCycle = cycle, UsedIn = usedIn };
+    private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int buyMax, ResetCycle cycle,
+        ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount))
+            { CurrencyType = RushEventCoin, Price = price, BuyMax = buyMax, ResetCycle = cycle, UsedIn = usedIn };
 }

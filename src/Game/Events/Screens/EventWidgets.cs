@@ -17,7 +17,8 @@ internal static class EventWidgets
             RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsShut),
             Row(
                 Icon("ui_lock", 44),
-                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => LockText(state.Item1)).Outlined().Left().Sharing())
+                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => LockText(state.Item1))
+                    .Outlined().Left().Sharing())
                 .Spaced(12).ShownWhile(() => instance().IsShut))
             .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
 

@@ -20,7 +20,8 @@ internal sealed class PanelEventQuest : Flow
             List("grid", () => _orderedQuests, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
-                Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice)).Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))
+                Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice))
+                .Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))
             .WhenShown(_ => Sort());
     }
 
@@ -46,7 +47,8 @@ internal sealed class PanelEventQuest : Flow
     {
         if (_items.CheckAmount(CurrencyType.Gem, _content.ResetGemPrice, showNotice: true))
             UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(
-                Lang.K.main_popup_event_questreset, Lang.K.main_popup_event_questreset_desc(_content.ResetGemPrice), ok: Reset, cancelLabel: Lang.K.main_cancel));
+                Lang.K.main_popup_event_questreset, Lang.K.main_popup_event_questreset_desc(_content.ResetGemPrice),
+                ok: Reset, cancelLabel: Lang.K.main_cancel));
     }
 
     private void Reset()

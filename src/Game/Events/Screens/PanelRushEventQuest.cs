@@ -24,7 +24,8 @@ internal sealed class PanelRushEventQuest : Flow
         ItemRow(() => _quest().CompleteReward, RewardSize),
         Gauge("txtCompleteRound", () => ClaimedSteps, () => _quest().Steps.Count).High(40).Sharing(),
         Group(
-            Button("btnGet", ClaimComplete, static () => Lang.K.main_receive).As(KeyRole.Gift).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
+            Button("btnGet", ClaimComplete, static () => Lang.K.main_receive)
+                .As(KeyRole.Gift).Guarded().Filling().Badged(() => _quest().IsCompleteRewardClaimable)
                 .Bound(() => _quest().IsCompleteRewardClaimable, static (button, isReady) => button.Kind = isReady ? ButtonKind.Primary : ButtonKind.NotYet)
                 .ShownWhile(() => !_quest().IsCompleteRewardClaimed),
             Icon("ui_check", 64).Centered().Named("completeGroup").ShownWhile(() => _quest().IsCompleteRewardClaimed)).Sized(176, 96))

@@ -15,11 +15,16 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
         var panels = Group().Sized(Inner, TabHeight);
-        AddTab<Harvest2048Content>(panels, "tabGame", static () => Lang.K.main_popup_event_minigame, static harvest => new Purse(harvest.Charge).Icon, static harvest => new Harvest2048BoardView(harvest));
-        AddTab<EventDailyQuestContent>(panels, "tabQuest", static () => Lang.K.main_quest_title, static _ => "atlas_main_icon_mainpopupquest", quests => new PanelEventQuest(quests, items, navigation, Close));
-        AddTab<EventPassContent>(panels, "tabPass", static () => Lang.K.main_pass, static pass => new Purse(pass.Points).Icon, static pass => new PanelEventPass(pass));
-        AddTab<EventPackageShop>(panels, "tabPackage", static () => Lang.K.main_popup_rushevent_tab_package, static _ => "atlas_main_icon_package", static shop => new PanelPackages(() => shop));
-        AddTab<EventCurrencyShop>(panels, "tabShop", static () => Lang.K.main_shop, static _ => "atlas_main_icon_shop", static shop => new PanelEventShop(shop));
+        AddTab<Harvest2048Content>(panels, "tabGame", static () => Lang.K.main_popup_event_minigame, static harvest => new Purse(harvest.Charge).Icon,
+            static harvest => new Harvest2048BoardView(harvest));
+        AddTab<EventDailyQuestContent>(panels, "tabQuest", static () => Lang.K.main_quest_title, static _ => "atlas_main_icon_mainpopupquest",
+            quests => new PanelEventQuest(quests, items, navigation, Close));
+        AddTab<EventPassContent>(panels, "tabPass", static () => Lang.K.main_pass, static pass => new Purse(pass.Points).Icon,
+            static pass => new PanelEventPass(pass));
+        AddTab<EventPackageShop>(panels, "tabPackage", static () => Lang.K.main_popup_rushevent_tab_package, static _ => "atlas_main_icon_package",
+            static shop => new PanelPackages(() => shop));
+        AddTab<EventCurrencyShop>(panels, "tabShop", static () => Lang.K.main_shop, static _ => "atlas_main_icon_shop",
+            static shop => new PanelEventShop(shop));
         return Frame(() => festival.GetTitle(),
             Row([.. _counters.Values]).Spaced(12).Wide(Inner),
             _tabs.Sized(Inner, 148),

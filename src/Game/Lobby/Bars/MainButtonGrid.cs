@@ -26,8 +26,8 @@ public sealed class MainButtonGrid : Node
     private readonly IContentLockManager _locks;
 
     public MainButtonGrid(
-        INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment, RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages,
-        MineManager mine, StatueManager statues)
+        INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment,
+        RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages, MineManager mine, StatueManager statues)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
@@ -37,7 +37,8 @@ public sealed class MainButtonGrid : Node
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
                 || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
             [ViewLocale.Upgrade] = () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>() || News.Has<StatueManager>() && statues.IsFirstCreate(),
-            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>() || News.Has<MineManager>() && mine.ArePickaxesFull,
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>()
+                || News.Has<MineManager>() && mine.ArePickaxesFull,
         };
         this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, panel) => grid.LayOut(panel));
     }
@@ -50,7 +51,9 @@ public sealed class MainButtonGrid : Node
         {
             var isCurrent = panel == currentPanel;
             var button = Touchable("btn" + locale, () => _navigation.NavigateTo(locale)).As(locale is ViewLocale.Main ? KeyRole.Home : KeyRole.None);
-            Add(isCurrent ? CurrentTab(button, locale).At(x - Overlap, 0, CurrentTabWidth + 2 * Overlap, BarHeight).Ordered(1) : OtherTab(button, locale).At(x, 66, TabWidth, 154));
+            Add(isCurrent
+                ? CurrentTab(button, locale).At(x - Overlap, 0, CurrentTabWidth + 2 * Overlap, BarHeight).Ordered(1)
+                : OtherTab(button, locale).At(x, 66, TabWidth, 154));
             x += isCurrent ? CurrentTabWidth : TabWidth;
         }
     }

@@ -72,7 +72,8 @@ public sealed class MainUI : Node
     }
 
     private Label EnergyTimer() =>
-        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery), static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
+        Label("txt_EnergyTimer", () => (int)_timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery),
+            static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
             .Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 

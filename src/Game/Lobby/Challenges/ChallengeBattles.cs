@@ -71,7 +71,8 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, sweepable.Count);
         foreach (var stage in sweepable)
             challenges.SetStar(stage, [0, 1, 2]);
-        var rewards = sweepable.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1)).ToLookup(static reward => reward is SkillItem);
+        var rewards = sweepable.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1))
+            .ToLookup(static reward => reward is SkillItem);
         // Chapters share codex pages, and isMerge only combines countable items.
         var pages = rewards[true].GroupBy(static page => page.Key)
             .Select(static samePages => samePages.First().Clone(samePages.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));

@@ -40,13 +40,15 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
         .Spaced(16).Wide(Inner);
 
     private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_sweepable),
-        Label("txtAll", () => _sweepable.Count, static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
+        Label("txtAll", () => _sweepable.Count,
+            static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
         Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _sweepable.Count * battles.Price))
         .Primary().Guarded().Wide(Inner).ShownWhile(() => _sweepable.Count > 1);
 
     private Flow Links() => Row(
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
-            .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge)).ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
+            .Neutral().Sharing().Badged(() => honors.HasUnclaimedReward(HonorContentType.Challenge))
+            .ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
         Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward)
             .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadge.CurrentValue))
         .Spaced(20).Wide(Inner);
@@ -86,13 +88,16 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;
 
     private Flow Stars(Func<int> stage) => Row([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star =>
-        Icon("Icon_challenge_star", 54).Bound(() => battles.Challenges.IsCompleted(stage(), star), static (icon, isEarned) => icon.Opacity = isEarned ? 1 : 0.25f))]).Spaced(4);
+        Icon("Icon_challenge_star", 54)
+            .Bound(() => battles.Challenges.IsCompleted(stage(), star), static (icon, isEarned) => icon.Opacity = isEarned ? 1 : 0.25f))])
+        .Spaced(4);
 
     private Flow Mission(Func<int> stage, int star)
     {
         return Row(
             Icon("ui_check", 28).Bound(IsReached, static (tick, isReached) => tick.Opacity = isReached ? 1 : 0),
-            Label("txtDescription", stage, stage => ChallengeRules.MissionOf(stage, star).GetName()).Sized(27).Colored(() => IsReached() ? Palette.Good : Palette.Muted).Left().Sharing())
+            Label("txtDescription", stage, stage => ChallengeRules.MissionOf(stage, star).GetName())
+                .Sized(27).Colored(() => IsReached() ? Palette.Good : Palette.Muted).Left().Sharing())
             .Spaced(10);
 
         bool IsReached() => battles.Challenges.IsCompleted(stage(), star);

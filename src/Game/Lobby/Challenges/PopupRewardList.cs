@@ -18,7 +18,8 @@ public sealed class PopupRewardList(ChallengeBattles battles) : Popup
             ItemCell(() => row().Reward, 108).Along(Side.Start),
             Group().Sharing(),
             Button("btnGetReward", battles.ClaimStarRewards, static () => Lang.K.main_get).Primary().As(KeyRole.Gift).Guarded().Sized(220, 88)
-                .Badged(() => _challenges.GetTotalStarReward(row().Star)).EnabledWhile(() => _challenges.GetTotalStarReward(row().Star)).ShownWhile(() => !IsClaimed(row().Star)),
+                .Badged(() => _challenges.GetTotalStarReward(row().Star)).EnabledWhile(() => _challenges.GetTotalStarReward(row().Star))
+                .ShownWhile(() => !IsClaimed(row().Star)),
             Icon("ui_check", 64).ShownWhile(() => IsClaimed(row().Star))).Spaced(20).Padded(26, 14).Filling());
 
     private bool IsClaimed(int star) => _challenges.GetTotalStarRewardCount() >= star;

@@ -60,7 +60,8 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
             {
                 var stage = stages.GetStageToInt(chapter, wave);
                 if (stage > StageBefore(nextIndex))
-                    yield return new ChapterStop(PositionOf(stage, nextIndex), Constants.StringUtils.GetChapterString(chapter, wave), stages.GetHighestStageToInt() >= stage);
+                    yield return new ChapterStop(PositionOf(stage, nextIndex), Constants.StringUtils.GetChapterString(chapter, wave),
+                        stages.GetHighestStageToInt() >= stage);
             }
         }
     }
@@ -75,7 +76,8 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         Notices.Current?.Rewards(granted);
     }
 
-    private float PositionOf(int stage, int nextIndex) => nextIndex - 1 + (float)(stage - StageBefore(nextIndex)) / (StageOf(Rewards[nextIndex]) - StageBefore(nextIndex));
+    private float PositionOf(int stage, int nextIndex) =>
+        nextIndex - 1 + (float)(stage - StageBefore(nextIndex)) / (StageOf(Rewards[nextIndex]) - StageBefore(nextIndex));
 
     /// <summary>The stage where the road to that reward begins.</summary>
     private int StageBefore(int index) => index > 0 ? StageOf(Rewards[index - 1]) : stages.GetStageToInt(Rewards[0].Chapter, 0);

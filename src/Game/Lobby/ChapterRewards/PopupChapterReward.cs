@@ -24,11 +24,13 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
             .Sized(Inner, 860),
         Column(
-            Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageNameOf(reward))).Styled(TextStyles.Name),
+            Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageNameOf(reward)))
+                    .Styled(TextStyles.Name),
                 step => Select(_selected + step), step => track.Rewards.ElementAtOrDefault(_selected + step) is not null).Wide(760),
             Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
             Group(
-                Button("btnGetReward", Take, static () => Lang.K.main_get_reward).Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),
+                Button("btnGetReward", Take, static () => Lang.K.main_get_reward)
+                    .Primary().Guarded().Filling().ShownWhile(() => State == ChapterRewardState.Ready),
                 Icon("ui_check", 72).Centered().Named("completeGetReward").ShownWhile(() => State == ChapterRewardState.Taken),
                 Label("txtRewardCondition", () => (State, Selected), static selection => selection.State == ChapterRewardState.AfterOthers
                     ? Lang.K.main_popup_chapterreward_txt_get_prev_reward
@@ -75,7 +77,8 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         var heroPosition = path.PointAt(progress);
         // Beside the road, so he covers no chest or its label.
         if (track.HasHero)
-            _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150).Around(heroPosition.X + (heroPosition.X > Inner / 2 ? -110 : 110), heroPosition.Y - 30));
+            _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150)
+                .Around(heroPosition.X + (heroPosition.X > Inner / 2 ? -110 : 110), heroPosition.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 

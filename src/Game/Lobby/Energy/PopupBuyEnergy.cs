@@ -5,7 +5,8 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
     protected override Node Build() => Frame(static () => Lang.K.main_popup_buyenergy_title,
         Row(
             Offer(EnergyShop.EnergyOfAd, "txt_ad_remain", () => shop.AdsLeft, EnergyManager.MaxBuyAd,
-                Button("btnAd", shop.WatchAd, static () => Lang.K.main_free).WithIcon("ui_gift").PrimaryWhile(() => shop.AdsLeft > 0).Guarded().EnabledWhile(() => shop.AdsLeft > 0).Wide(320)),
+                Button("btnAd", shop.WatchAd, static () => Lang.K.main_free)
+                    .WithIcon("ui_gift").PrimaryWhile(() => shop.AdsLeft > 0).Guarded().EnabledWhile(() => shop.AdsLeft > 0).Wide(320)),
             Offer(EnergyShop.EnergyOfGems, "txt_gem_remain", () => shop.GemBuysLeft, EnergyManager.MaxBuyGem,
                 Button("btnBuy", shop.BuyWithGems, Price("txt_gem_price", static () => CurrencyType.Gem, () => shop.GemPrice)).Guarded().Wide(320)
                     .ShownWhile(() => shop.GemBuysLeft > 0),
@@ -19,7 +20,8 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
         var item = new CurrencyItem(CurrencyType.Energy, energy);
         return Column(
             ItemCell(() => item, 200),
-            Label(name, remaining, count => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}")).Colored(Palette.Muted).Red(() => remaining() < 1))
+            Label(name, remaining, count => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}"))
+                .Colored(Palette.Muted).Red(() => remaining() < 1))
             .With(buttons).Spaced(24).Padded(24, 36).OnCard().Wide(400);
     }
 }

@@ -32,7 +32,8 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
         {
             0 => new RewardData(CurrencyType.EquipGoldenKey, 1),
             1 => new RewardData(CurrencyType.UpgradeStone, stages.Definitions.GetIdleRewardUpgradeStonePerHour(chapter, hours, false)),
-            2 => new RewardData(CurrencyType.EquipStone, stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : MinStones),
+            2 => new RewardData(CurrencyType.EquipStone,
+                stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : MinStones),
             _ => new RewardData(CurrencyType.Energy, 10),
         };
         return [new RewardData(CurrencyType.Gem, 100), secondReward];

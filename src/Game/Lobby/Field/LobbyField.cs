@@ -15,12 +15,14 @@ public sealed class LobbyField : Node
     {
         (_boxes, _stages) = (boxes, stages);
         this.Named("LobbyField").Filling().With(new CameraDragArea().Filling())
-            .ShownWhile(static () => MainUI.IsInLobby() && UIManager.Instance.GetTopPanel() is PanelType.Panel_Main && BattleManager.Instance is { BattleContents: BattleContents.IdleStage });
+            .ShownWhile(static () => MainUI.IsInLobby() && UIManager.Instance.GetTopPanel() is PanelType.Panel_Main
+                && BattleManager.Instance is { BattleContents: BattleContents.IdleStage });
         for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
             AddChest(key);
         Add(new FieldObject("IdleChest", "Chest", new Vector3(3.1f, 0, 5.6f), 0.5f, 130, () => navigation.NavigateTo(ViewLocale.MainPopupFastClear))
             .ShownWhile(() => !locks.IsLocked(ViewLocale.MainPopupFastClear)));
-        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130, static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
+        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130,
+            static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
     }
 
     private void AddChest(int key)

@@ -15,7 +15,8 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
             Label("txtIdleTime", () => idle.Time / TimeUtils.OneSecondMillisecond, static time => TimeUtils.ConvertTimeString(seconds: time))
                 .Styled(TextStyles.Title).Colored(Palette.Value),
             Bar(() => (float)idle.Time / idle.MaxTime, Palette.Progress).Sized(700, 40),
-            Label("txtMaxIdleTime", () => idle.MaxTime, static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
+            Label("txtMaxIdleTime", () => idle.MaxTime,
+                static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
                 .Colored(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
                 Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))

@@ -14,7 +14,8 @@ public sealed class PopupSweep(FastBattles battles) : Popup
             Offer("txtClearRemain", () => battles.Left, StageManager.GetMaxStageFastClearCount(),
                 Button("btnClear", battles.Buy, Price("txtPrice", static () => CurrencyType.Energy, static () => FastBattles.Price))
                     .PrimaryWhile(() => battles.AdsLeft < 1, ButtonKind.Secondary).Guarded().EnabledWhile(() => battles.Left > 0).Wide(390))).Spaced(20),
-        Button("btnClearAll", () => battles.Buy(battles.MaxCount), Label("txtAll", () => battles.MaxCount, static count => Lang.K.main_all_of_them(count)).Styled(TextStyles.Button),
+        Button("btnClearAll", () => battles.Buy(battles.MaxCount),
+            Label("txtAll", () => battles.MaxCount, static count => Lang.K.main_all_of_them(count)).Styled(TextStyles.Button),
             Price("txtPriceOfAll", static () => CurrencyType.Energy, () => battles.MaxCount * FastBattles.Price)).Spaced(20).Guarded().Wide(800)
             .ShownWhile(() => battles.MaxCount > 1 && battles.Left < int.MaxValue),
         CloseButton(Close));
@@ -27,13 +28,16 @@ public sealed class PopupSweep(FastBattles battles) : Popup
 
         Flow Reward(Func<ItemBase> item) => Column(
             ItemCell(item, 128),
-            Label("txtChance", () => (item().DropChance, battleCount()), static odds => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(odds.DropChance, odds.Item2)))
+            Label("txtChance", () => (item().DropChance, battleCount()),
+                static odds => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(odds.DropChance, odds.Item2)))
                 .Sized(26).Colored(Palette.Value).High(32)).Spaced(10);
     }
 
     protected override void Opening() => _preview = battles.Preview();
 
     private static Flow Offer(string name, Func<int> remaining, int max, Button button) => Column(button,
-        Label(name, remaining, count => count > max ? Lang.K.main_popup_subscription_adblock_desc_2 : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}"))
+        Label(name, remaining, count => count > max
+            ? Lang.K.main_popup_subscription_adblock_desc_2
+            : Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}"))
             .Colored(Palette.Muted).Red(() => remaining() < 1)).Spaced(10);
 }

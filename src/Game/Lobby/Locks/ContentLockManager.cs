@@ -72,8 +72,10 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         foreach (var (content, chapter, wave) in LockedUntil)
             Lock(content, After(chapter, wave));
         // Before the first box there is nothing to wear, and before the shop there is no box.
-        Lock(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!, new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
-        Lock(ViewLocale.MainPopupWorkShopAutoCreatePopup, new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
+        Lock(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!,
+            new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
+        Lock(ViewLocale.MainPopupWorkShopAutoCreatePopup,
+            new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
         HideWhile(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);

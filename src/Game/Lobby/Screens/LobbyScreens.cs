@@ -7,15 +7,18 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PanelType.Panel_Main, static () => new PanelMain(static chapter => BattleEntrance.Current!.SetGame(BattleContents.MainStage, chapter)));
         screens.Add(PopupType.Popup_Status, static () => new PopupStatus(Get<StatManager>()));
         screens.Add(PopupType.Popup_BuyEnergy, static () => new PopupBuyEnergy(new EnergyShop(Get<EnergyManager>(), Get<ItemManager>(), Get<QuestManager>())));
-        screens.Add(PopupType.Popup_ChapterReward, static () => new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>()), Get<CharacterManager>()));
+        screens.Add(PopupType.Popup_ChapterReward, static () =>
+            new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>()), Get<CharacterManager>()));
         screens.Add(PopupType.Popup_ClearBattle, static () =>
             new PopupClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
         screens.Add(PopupType.Popup_Sweep, static () => new PopupSweep(FastBattles()));
         screens.Add(PopupType.Popup_SweepQuantity, static () => new PopupSweepQuantity(FastBattles(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_ContentOpen, static () => new PopupContentOpen());
-        screens.Add(PopupType.Popup_FailGuide, static () => new PopupFailGuide(Get<IContentLockManager>(), Get<ChapterPackageManager>(), Get<ItemManager>(), Get<StageManager>()));
+        screens.Add(PopupType.Popup_FailGuide, static () =>
+            new PopupFailGuide(Get<IContentLockManager>(), Get<ChapterPackageManager>(), Get<ItemManager>(), Get<StageManager>()));
         screens.Add(PopupType.Popup_HiddenChest, static () => new PopupHiddenChest(Get<HiddenBoxManager>(), Get<ItemManager>(), Get<SaveManager>()));
-        screens.Add(PopupType.Popup_ChallengeMode, static () => new PopupChallengeMode(Challenges(), Get<INavigationManager>(), Get<HonorManager>(), Get<ItemManager>()));
+        screens.Add(PopupType.Popup_ChallengeMode, static () =>
+            new PopupChallengeMode(Challenges(), Get<INavigationManager>(), Get<HonorManager>(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_Announcement, static () => new PopupAnnouncement(Get<AnnouncementManager>()));
         screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }

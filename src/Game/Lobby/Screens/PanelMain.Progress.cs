@@ -29,9 +29,11 @@ public sealed partial class PanelMain
     private bool HasChapterFigures => AsksForPenetration || _stages.Record?.TotalDamage > 0;
 
     private Flow ChapterFigures() => Row(
-        Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0, static damage => $"{Lang.K.main_panel_main_highdamage} {damage.ToString().Colored(Palette.Value)}")
+        Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
+            static damage => $"{Lang.K.main_panel_main_highdamage} {damage.ToString().Colored(Palette.Value)}")
             .Sized(24).Colored(Palette.Muted).ShownWhile(() => _stages.Record?.TotalDamage > 0),
-        Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)), penetration => RecommendedPenetration(penetration.Item2))
+        Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
+            penetration => RecommendedPenetration(penetration.Item2))
             .Sized(24).Colored(Palette.Muted).ShownWhile(() => AsksForPenetration))
         .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().ShownWhile(() => HasChapterFigures);
 
@@ -49,13 +51,16 @@ public sealed partial class PanelMain
             _rewardIndicator.Filling(),
             Group(
                 Icon(() => icon, 84).Around(66, 56),
-                Label("txtNextContentName", () => nextContent, static content => Lang.K.main_labelled(Lang.K.main_next, content.GetName())).Sized(32).Left().At(130, 10, 530, 46),
-                Label("txtNextContentGoal", () => _locks.GetLockContainer(nextContent).GetLockDescription()).Sized(26).Colored(Palette.Muted).Left().At(130, 58, 318, 40),
+                Label("txtNextContentName", () => nextContent, static content => Lang.K.main_labelled(Lang.K.main_next, content.GetName()))
+                    .Sized(32).Left().At(130, 10, 530, 46),
+                Label("txtNextContentGoal", () => _locks.GetLockContainer(nextContent).GetLockDescription())
+                    .Sized(26).Colored(Palette.Muted).Left().At(130, 58, 318, 40),
                 Bar(() => condition is null ? 0 : (float)condition.Progress / condition.TargetStage, Palette.ProgressCool).With(
                     Label("txtNextContentProgress", () => (condition?.Progress, condition?.TargetStage), static goal => $"{goal.Progress} / {goal.TargetStage}")
                         .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
                 .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (nextContent, icon, condition) =
-                    (content, content.GetImage()?.Name ?? "", content is ViewLocale.None ? null : _locks.GetLockContainer(content).Condition<StageClearCondition>()))
+                    (content, content.GetImage()?.Name ?? "",
+                        content is ViewLocale.None ? null : _locks.GetLockContainer(content).Condition<StageClearCondition>()))
                 .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
     }
 

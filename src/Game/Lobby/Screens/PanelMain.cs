@@ -20,8 +20,8 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         ChapterPlate().At(192, 190, 696, 316),
         OffersMenu().At(6, 180),
         AccountMenu().Pinned(1, 0, 6, 180),
-        new WorkshopMain(Get<SpiritStoneManager>(), Get<ItemManager>(), _locks, Get<INavigationManager>(), Get<SkillManager>(), Get<SaveManager>()).At(196, 1022)
-            .ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
+        new WorkshopMain(Get<SpiritStoneManager>(), Get<ItemManager>(), _locks, Get<INavigationManager>(), Get<SkillManager>(), Get<SaveManager>())
+            .At(196, 1022).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1284, 688, 112),
         Row(
             SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(HasIdleNews),

@@ -6,7 +6,8 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     private static readonly ViewLocale[] UpgradeContents =
     [
         ViewLocale.ShopSummon, ViewLocale.Character, ViewLocale.MainPopupChapterReward, ViewLocale.Upgrade, ViewLocale.CharacterWorkshop,
-        ViewLocale.MainCodex, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact, ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
+        ViewLocale.MainCodex, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact,
+        ViewLocale.CharacterRune, ViewLocale.CharacterRelic, ViewLocale.MainPopupFastClear,
     ];
 
     private IReadOnlyList<ViewLocale> _openContents = [];
@@ -34,7 +35,10 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
                 if (offer is not null)
                     column.Add(ShopWidgets.PackageCard(() => offer, isNarrow: true));
             }),
-        Scroll("layoutGroup", Column().Spaced(14).Padded(12, 20).Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasNews(content())))).UpTo(960).Wide(Inner),
+        Scroll("layoutGroup",
+            Column().Spaced(14).Padded(12, 20)
+                .Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasNews(content()))))
+            .UpTo(960).Wide(Inner),
         CloseButton(Close).PrimaryWhile(() => _bestContent is ViewLocale.None && !HasGift));
 
     protected override void OnStep(float seconds)

@@ -22,8 +22,8 @@ public sealed class PopupContentOpen : Popup
         Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
         Icon("rays", 760).TurningForAWhile().Faded(0.5f).Around(540, 900),
         _icon.Around(540, 900),
-        Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230)).Filling()
-        .WhenShown(view => view.Start(Fly()));
+        Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230))
+        .Filling().WhenShown(view => view.Start(Fly()));
 
     /// <summary>The lobby control that leads there.</summary>
     private static string ControlOf(ViewLocale content) => content switch
@@ -51,7 +51,8 @@ public sealed class PopupContentOpen : Popup
         var pullBack = offset == default ? default : -Vector2.Normalize(offset) * 160;
         _icon.Animate(260, Easing.CubicOut, progress => _icon.Shift = pullBack * progress);
         yield return Wait.RealSeconds(0.26f);
-        _icon.Animate(300, Easing.QuadIn, progress => (_icon.Shift, _icon.Scale) = (Vector2.Lerp(pullBack, offset, progress), new Vector2(float.Lerp(2, 0.5f, progress))));
+        _icon.Animate(300, Easing.QuadIn, progress =>
+            (_icon.Shift, _icon.Scale) = (Vector2.Lerp(pullBack, offset, progress), new Vector2(float.Lerp(2, 0.5f, progress))));
         yield return Wait.RealSeconds(0.4f);
         Close();
     }

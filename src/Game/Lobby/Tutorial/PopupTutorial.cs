@@ -52,7 +52,8 @@ public sealed class PopupTutorial : Node
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(hand => hand.Animate(700, Easing.Swing, progress => hand.Shift = _tapDirection * (TapDistance * progress)).Forever());
         (_hand.Pivot, _hand.Hub) = (Fingertip, Fingertip);
-        _caption = Row(Label("txtTutorialText", () => _text).Sized(34)).Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
+        _caption = Row(Label("txtTutorialText", () => _text).Sized(34))
+            .Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
             .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, progress => arrow.Scale = new Vector2(1 + 0.4f * progress)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _caption, _arrow, _hand)

@@ -46,17 +46,22 @@ public sealed class TutorialGuide(
             return (popup.Name + "/" + popupHint.Control, popupHint.Text);
         var hint = tutorial.Step switch
         {
-            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue, Lang.K.main_tutorial_get_chapter_reward, PathToChest),
+            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue,
+                Lang.K.main_tutorial_get_chapter_reward, PathToChest),
             TutorialStep.UpgradeStatus => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
-            TutorialStep.UpgradeMastery => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0, Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
+            TutorialStep.UpgradeMastery => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0,
+                Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
             TutorialStep.SummonEquip => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
             TutorialStep.EquipmentLevelUp => RaiseEquipment(),
             TutorialStep.EquippedEquipStone => MakeStones(),
-            TutorialStep.OpenCatacomb => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0, "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
+            TutorialStep.OpenCatacomb => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0,
+                "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
             TutorialStep.GetFastBattle => Lesson(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
             TutorialStep.ChangeNickname => FindName(),
-            TutorialStep.OpenMineTile => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0, "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
-            TutorialStep.CreateStatue => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0, Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
+            TutorialStep.OpenMineTile => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0,
+                "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
+            TutorialStep.CreateStatue => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0,
+                Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => NoHint,
         };
         return LeadsAway(hint.Control) ? StayToGrow() ?? hint : hint;
@@ -155,7 +160,8 @@ public sealed class TutorialGuide(
         if (isHome && HasChest)
             return ("btnChapterReward", "");
         if (isHome && CanMakeStone)
-            return (locks.IsLocked(ViewLocale.MainPopupWorkShopAutoCreatePopup) || stones.PendingStone is not null ? "createButton" : "Workshop/btnSetting", "");
+            return (locks.IsLocked(ViewLocale.MainPopupWorkShopAutoCreatePopup) || stones.PendingStone is not null
+                ? "createButton" : "Workshop/btnSetting", "");
         if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
         if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)

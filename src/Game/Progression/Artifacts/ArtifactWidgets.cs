@@ -22,7 +22,8 @@ public static class ArtifactWidgets
     }
 
     /// <summary>Explains that a set's artifact with the fewest stars counts.</summary>
-    public static Label SetRule() => Paragraph("txtSetRule", static () => Lang.K.main_panel_character_artifact_set_stars).Mid().Sized(28).Colored(Palette.Muted);
+    public static Label SetRule() =>
+        Paragraph("txtSetRule", static () => Lang.K.main_panel_character_artifact_set_stars).Mid().Sized(28).Colored(Palette.Muted);
 
     /// <summary>One effect of a set; locked until its grade is reached.</summary>
     public static Flow SetEffect(ArtifactCollectionMetaData collection, ArtifactCollectionStatMetaData effect)
@@ -30,7 +31,8 @@ public static class ArtifactWidgets
         return Row(
             Icon(() => IsOn() ? "ItemIcon_Star_Gold" : "ui_lock", 34),
             Label("txtStarCount", () => $"{effect.Grade}").Colored(Color).Wide(46).Left(),
-            Label("txtStatDescription", () => $"{effect.StatType.GetStatName()} +{StatCategory.FormatValue(effect.StatType, effect.Stat)}").Sized(26).Colored(Color).Left().Sharing())
+            Label("txtStatDescription", () => $"{effect.StatType.GetStatName()} +{StatCategory.FormatValue(effect.StatType, effect.Stat)}")
+                .Sized(26).Colored(Color).Left().Sharing())
             .Spaced(6);
 
         bool IsOn() => ArtifactManager.GetCollectionGrade(collection) >= effect.Grade;

@@ -28,7 +28,8 @@ public sealed class PanelUpgradeArtifactList : Flow
         return Column(
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
                 .Styled(TextStyles.Name).Sized(38).Colored(Palette.TextOf(tier)).High(72),
-            Tiles(Columns).Spaced(10, 0).With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
+            Tiles(Columns).Spaced(10, 0)
+                .With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }
 }
@@ -43,7 +44,9 @@ public sealed class PanelUpgradeArtifactSetList : Flow
         this.Spaced(12).Across(Side.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).Sharing()).WhenShown(_ =>
         {
             list.Clear();
-            list.Add([.. cards.OrderByDescending(static set => set.Collection.Artifacts.Count(static artifact => artifact.IsActive)).Select(static set => set.Card)]);
+            list.Add([.. cards
+                .OrderByDescending(static set => set.Collection.Artifacts.Count(static artifact => artifact.IsActive))
+                .Select(static set => set.Card)]);
         });
     }
 

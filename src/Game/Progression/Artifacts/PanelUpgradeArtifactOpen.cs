@@ -68,7 +68,8 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private string BonusText() => IsBonusReady
         ? Lang.K.main_panel_character_artifact_bonus_get(new ArtifactBoxItem(BonusTier, 1).GetName())
-        : Lang.K.main_panel_character_artifact_bonus((_boxManager.CurrentBonus?.Goal ?? 0) - _boxManager.BoxProgress, new ArtifactBoxItem(BonusTier, 1).GetName());
+        : Lang.K.main_panel_character_artifact_bonus(
+            (_boxManager.CurrentBonus?.Goal ?? 0) - _boxManager.BoxProgress, new ArtifactBoxItem(BonusTier, 1).GetName());
 
     private UIButton ChestSelector(ArtifactBoxTier tier) => Touchable("btnChest" + tier, () => _selectedTier = tier,
         TierCell(128, () => tier.GetTier(), () => tier.GetImage()?.Name),

@@ -54,7 +54,8 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         Row(
             Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Colored(Palette.Muted),
             Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Colored(Palette.Value).Left().Sharing(),
-            Label("txtSetCollectCount", () => Collection is { } set ? (Owned: set.Artifacts.Count(artifact => artifact.IsActive), Total: set.Artifacts.Count) : default,
+            Label("txtSetCollectCount",
+                () => Collection is { } set ? (Owned: set.Artifacts.Count(artifact => artifact.IsActive), Total: set.Artifacts.Count) : default,
                 static counts => $"{counts.Owned}/{counts.Total}"),
             Icon("ui_arrow", 36))
             .Spaced(14).Padded(24, 14).Filling())
@@ -73,10 +74,14 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         .Spaced(8).ShownWhile(() => CanGrow);
 
     private Flow StatRow(string name, Func<string> title, Func<ArtifactStatMetaData> stat, Func<int, BigNumber> valueAt) => Row(
-        Column(Label(title).Sized(24).Colored(Palette.Muted).Left(), Label("txtStatName", () => stat().StatType.GetStatName()).Left()).Spaced(0).Across(Side.Stretch).Sharing(),
+        Column(
+            Label(title).Sized(24).Colored(Palette.Muted).Left(),
+            Label("txtStatName", () => stat().StatType.GetStatName()).Left())
+            .Spaced(0).Across(Side.Stretch).Sharing(),
         Label(name, () => (_artifact, Grade, _artifact.IsActive), state => Text(stat().StatType, state.IsActive ? valueAt(state.Grade) : 0)),
         Icon("ui_arrow", 34).ShownWhile(() => !IsMax),
-        Label("txtNextStat", () => (_artifact, Grade, _artifact.IsActive), state => Text(stat().StatType, valueAt(state.IsActive ? state.Grade + 1 : state.Grade)))
+        Label("txtNextStat", () => (_artifact, Grade, _artifact.IsActive),
+            state => Text(stat().StatType, valueAt(state.IsActive ? state.Grade + 1 : state.Grade)))
             .Colored(Palette.Good).ShownWhile(() => !IsMax)).Spaced(14).Padded(24, 10).OnCard();
 
     private static string Text(StatType stat, BigNumber value) => "+" + StatCategory.FormatValue(stat, value);

@@ -22,8 +22,10 @@ public sealed class HeroStage : Node
 
     private static void DrawHall(SKCanvas canvas, Vector2 size)
     {
-        using var wall = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Y), [new SKColor(0xFF16304A), new SKColor(0xFF2C6078)], SKShaderTileMode.Clamp);
-        using var halo = SKShader.CreateRadialGradient(new SKPoint(MiddleX, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
+        using var wall = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, size.Y), [new SKColor(0xFF16304A), new SKColor(0xFF2C6078)], SKShaderTileMode.Clamp);
+        using var halo = SKShader.CreateRadialGradient(
+            new SKPoint(MiddleX, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = wall };
         canvas.DrawRect(0, 0, size.X, size.Y, paint);
         paint.Shader = null;

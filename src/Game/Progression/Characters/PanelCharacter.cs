@@ -52,7 +52,8 @@ public sealed class PanelCharacter : Panel
             new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),
             new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, ContentHeight)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            (_runes = new PanelRune(DividerY + 10, ContentHeight, Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
+            (_runes = new PanelRune(DividerY + 10, ContentHeight,
+                Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, DividerY - 112, 1008, 112)).Filling();
     }
@@ -84,7 +85,8 @@ public sealed class PanelCharacter : Panel
 
     private Node EquipSlot(EquipmentSlotType slot) => Group(
         Group(FrameArt("well"), Icon(slot.GetImage()?.Name, 84).Centered().Faded(0.4f)).Filling().ShownWhile(() => _equipment.GetSlotEquipment(slot) is null),
-        EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot), static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
+        EquipmentWidgets.EquipmentCell(() => _equipment.GetSlotEquipment(slot),
+            static piece => UIManager.Instance.Pop<PopupEquipmentInfo>(popup => popup.SetData(piece)))
             .Badged(() => _equipment.GetSlotEquipment(slot) is { } piece && _equipment.CanPayUpgrade(piece))
             .ShownWhile(() => _equipment.GetSlotEquipment(slot) is not null)).Sized(CellSize, CellSize).Named("slot" + slot);
 

@@ -5,8 +5,12 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
 {
     private static readonly (StatType Type, Func<CharacterDataTable, int> Value)[] BaseStats =
     [
-        (StatType.Attack, static row => row.Attack), (StatType.Hp, static row => row.Hp), (StatType.Defence, static row => row.Defence),
-        (StatType.Penetration, static row => row.Penetration), (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed), (StatType.SkillRange, static row => row.AttackRange),
+        (StatType.Attack, static row => row.Attack),
+        (StatType.Hp, static row => row.Hp),
+        (StatType.Defence, static row => row.Defence),
+        (StatType.Penetration, static row => row.Penetration),
+        (StatType.Weapon_AttackSpeed, static row => row.AttackSpeed),
+        (StatType.SkillRange, static row => row.AttackRange),
     ];
 
     private CharacterDataContainer _hero = null!;
@@ -43,13 +47,15 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         .Spaced(24).Wide(Inner);
 
     private Flow Actions() => Row(
-        Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character).Primary().Guarded().Sized(360, 124)
-            .ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
+        Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character)
+            .Primary().Guarded().Sized(360, 124).ShownWhile(() => _hero is { IsUnlock: true, IsEquipped: false }),
         Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
         PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
-            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet).Guarded().ShownWhile(() => !_hero.IsUnlock),
-        PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key), static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
+            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet)
+            .Guarded().ShownWhile(() => !_hero.IsUnlock),
+        PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key),
+            static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
             Label("txtNextGift", () => (_hero, _hero.Level), static state => NextGift(state._hero)).Sized(24)).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
         Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
@@ -57,8 +63,10 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         .Spaced(24);
 
     private static UIButton PriceButton(
-        string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price, Label? detail = null) => Button(name, press,
-            Column(Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16), detail).Spaced(0))
+        string name, Action press, Func<string> text, Func<(CurrencyType Currency, BigInteger Amount)> price, Label? detail = null) =>
+        Button(name, press, Column(
+            Row(Label(text).Styled(TextStyles.Button), Price("txtPrice", () => price().Currency, () => price().Amount, 32)).Spaced(16),
+            detail).Spaced(0))
             .Sized(360, 124);
 
     /// <summary>Only some levels give a bonus.</summary>
@@ -71,7 +79,8 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             Icon(() => skills.GetSkill(HeroData.UltimateSkill)?.GetSkillImage()?.Name, 76),
             Column(
                 Label(static () => Lang.K.main_mycharacter_txt_ultimate_skill).Styled(TextStyles.Small).Left().Colored(Palette.Muted),
-                Label("txtUltimateSkill", () => HeroData.UltimateSkill.GetSkillName()).Left().Colored(Palette.Value)).Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
+                Label("txtUltimateSkill", () => HeroData.UltimateSkill.GetSkillName()).Left().Colored(Palette.Value))
+                .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
         Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(HeroData.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
         .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
 
@@ -97,7 +106,8 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     private UIButton HeroCell(CharacterDataContainer hero) => Touchable("btnSelect", () => _hero = hero, Group(
         FrameArt("card"),
         new Box(default, 24) { Border = 7, BorderColor = Palette.Value }.Filling().ShownWhile(() => hero == _hero),
-        Group(Icon(() => hero.Key.ToString(), 170).Centered(0, 10)).Filling(8).Clipped().Bound(() => hero.IsUnlock, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
+        Group(Icon(() => hero.Key.ToString(), 170).Centered(0, 10)).Filling(8).Clipped()
+            .Bound(() => hero.IsUnlock, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.4f),
         Icon("ui_check", 48).Pinned(0, 0, 8, 8).ShownWhile(() => hero.IsEquipped),
         Icon("ui_lock", 48).Pinned(1, 0, 8, 8).ShownWhile(() => !hero.IsUnlock)).Filling()).Sized(170, 170);
 }

@@ -18,7 +18,8 @@ public sealed class CodexCard : Node
             Row(
                 Column(
                     Label("txtCodexName", collection, static collection => collection.GetTitle()).Left(),
-                    Label("txtCodexReward", () => (Collection: collection(), Level), state => RewardText(state.Collection, state.Level)).Sized(26).Left().Colored(Palette.Value))
+                    Label("txtCodexReward", () => (Collection: collection(), Level), state => RewardText(state.Collection, state.Level))
+                        .Sized(26).Left().Colored(Palette.Value))
                     .Spaced(2).Across(Side.Stretch).Sharing(),
                 Label("txtCodexLevel", () => (Level, collection().MaxLevel), static progress => $"{progress.Level}/{progress.MaxLevel}").Colored(Palette.Muted),
                 Button("btnLevelup", () => LevelUp(levelUp), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
@@ -46,8 +47,10 @@ public sealed class CodexCard : Node
 
     private Node ComponentCell(Func<CodexComponent> component) => Column(
         Group(Face(component)).Sized(Slot, Slot).Bound(() => Points(component()) > 0, static (face, isFound) => face.Opacity = isFound ? 1 : 0.4f),
-        Label("txtPoint", () => (Points: Points(component()), Required: Required(component())), static progress => progress.Required == 0 ? $"{progress.Points}" : $"{progress.Points}/{progress.Required}")
-            .Sized(24).Bound(() => Points(component()) >= Required(component()), static (label, isEnough) => label.Color = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
+        Label("txtPoint", () => (Points: Points(component()), Required: Required(component())),
+            static progress => progress.Required == 0 ? $"{progress.Points}" : $"{progress.Points}/{progress.Required}")
+            .Sized(24).Bound(() => Points(component()) >= Required(component()),
+                static (label, isEnough) => label.Color = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
 
     private Node Face(Func<CodexComponent> component)
     {

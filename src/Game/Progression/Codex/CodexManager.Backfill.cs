@@ -13,7 +13,8 @@ public sealed partial class CodexManager
     /// <summary>The same for some collections of skills.</summary>
     public void BackfillSkillProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs, IEnumerable<string> collectionIds)
     {
-        RaisePoints(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>().Where(static collection => collection.CollectionType is CollectionType.Skill), logs);
+        RaisePoints(collectionIds.Distinct().Select(_collections.GetValueOrDefault).OfType<CodexData>()
+            .Where(static collection => collection.CollectionType is CollectionType.Skill), logs);
         CheckBadge();
     }
 
@@ -21,9 +22,11 @@ public sealed partial class CodexManager
     public void RecalculateEquipmentProgressFromItemLogs(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
     {
         var gathered = new GatheredItems(logs);
-        foreach (var collection in _collections.Values.Where(static collection => collection.CollectionType is CollectionType.Equipment && collection.Components.Count > 0))
+        foreach (var collection in _collections.Values
+            .Where(static collection => collection.CollectionType is CollectionType.Equipment && collection.Components.Count > 0))
         {
-            var amounts = collection.Components.ConvertAll(component => (Component: component, Amount: gathered.GetAmount(collection.CollectionType, component)));
+            var amounts = collection.Components.ConvertAll(
+                component => (Component: component, Amount: gathered.GetAmount(collection.CollectionType, component)));
             if (!_save.Progress.ContainsKey(collection.CollectionId) && amounts.TrueForAll(static entry => entry.Amount.IsZero))
                 continue;
             var progress = ProgressOf(collection);
@@ -59,7 +62,8 @@ public sealed partial class CodexManager
 
     /// <summary>The points spent on the levels so far.</summary>
     private static BigInteger GetConsumedPointAmount(CodexData collection, CodexComponent component, int level) =>
-        Enumerable.Range(0, Math.Clamp(level, 0, collection.MaxLevel)).Sum(lowerLevel => CodexRules.GetRequired(collection.CollectionType, component.Tier, lowerLevel));
+        Enumerable.Range(0, Math.Clamp(level, 0, collection.MaxLevel))
+            .Sum(lowerLevel => CodexRules.GetRequired(collection.CollectionType, component.Tier, lowerLevel));
 
     private static long ClampPointAmount(BigInteger amount) => (long)BigInteger.Clamp(amount, 0, long.MaxValue);
 

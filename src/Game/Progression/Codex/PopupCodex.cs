@@ -40,7 +40,8 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     private void ShowStats() => UIManager.Instance.Pop<PopupStatus>(popup => popup.SetStatus(
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
-    private Scroll Collections() => List("grid", () => _collections, Breadth, CardHeight, collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
+    private Scroll Collections() => List("grid", () => _collections, Breadth, CardHeight,
+        collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
         .Bound(() => (Tab, _levelUps, IsOpen), (_, _) => _collections = codex.GetCollections(Tab))
         .Bound(() => Tab, static (list, _) => list.Progress = 0);
 
@@ -58,7 +59,8 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     {
         var cell = Touchable("btn" + monster, static () => { },
             FrameArt("card").Ordered(-2),
-            Icon(monster.ToString(), 136).Centered(0, -4).Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
+            Icon(monster.ToString(), 136).Centered(0, -4)
+                .Bound(() => codex.IsDiscovered(monster), static (face, isKnown) => face.Tint = isKnown ? SKColors.White : Palette.Ink),
             Row(Icon("atlas_main_icon_gem", 44), Label("txtRewardAmount", static () => $"{CodexManager.GemRewardAmount}").Sized(28).Outlined())
                 .Pinned(0.5f, 1, 0, -12).ShownWhile(() => codex.IsMonsterRewardClaimable(monster)))
             .Badged(() => codex.IsMonsterRewardClaimable(monster)).EnabledWhile(() => codex.IsDiscovered(monster)).Sized(150, 160);

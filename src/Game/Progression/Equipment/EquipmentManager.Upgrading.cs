@@ -56,9 +56,11 @@ public sealed partial class EquipmentManager
     {
         var refund = new List<ItemBase>();
         if (piece.Level > 1)
-            refund.Add(new CurrencyItem(CurrencyType.UpgradeStone, Enumerable.Range(1, piece.Level - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone)));
+            refund.Add(new CurrencyItem(CurrencyType.UpgradeStone,
+                Enumerable.Range(1, piece.Level - 1).Sum(EquipmentRules.GetLevelUpPriceForUpgradeStone)));
         if (piece.Ascension > 0)
-            refund.Add(new CurrencyItem(CurrencyType.EquipmentRecipe, Enumerable.Range(0, piece.Ascension).Sum(EquipmentRules.GetAscensionPriceForEquipmentRecipe)));
+            refund.Add(new CurrencyItem(CurrencyType.EquipmentRecipe,
+                Enumerable.Range(0, piece.Ascension).Sum(EquipmentRules.GetAscensionPriceForEquipmentRecipe)));
         return refund;
     }
 
@@ -106,7 +108,8 @@ public sealed partial class EquipmentManager
             questManager.UpdateProgress(QuestType.EquipmentLevelUp, count);
         }
         while (piece.Ascension < ascension && piece.CanAscension
-            && itemManager.Use(CurrencyType.EquipmentRecipe, piece.AscensionPrice, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp))
+            && itemManager.Use(CurrencyType.EquipmentRecipe, piece.AscensionPrice,
+                ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp))
             piece.AscensionUp();
         Upgraded();
         return true;

@@ -11,7 +11,8 @@ public static class EquipmentWidgets
     public static UIButton EquipmentCell(
         Func<EquipmentItem?> piece, Action<EquipmentItem>? click = null, float size = CellSize, bool isListed = false, bool hidesAmount = false) =>
         ItemCell(piece, size, click is null ? null : item => click((EquipmentItem)item), static () => "").With(
-            Label("txtLevel", () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : hidesAmount ? 0 : (int)shown.Amount) : default,
+            Label("txtLevel",
+                () => piece() is { } shown ? (shown.IsPromotion, Number: !shown.IsPromotion ? shown.Level : hidesAmount ? 0 : (int)shown.Amount) : default,
                 static state => state.Number == 0 ? "" : state.IsPromotion ? $"x{state.Number}" : Lang.K.main_level(state.Number))
                 .Styled(TextStyles.Small.Outlined()).Sized(Math.Max(24, size * 0.18f)).Right().Pinned(1, 1, 9, 3),
             Icon("ui_lock", size * 0.25f).Pinned(1, 0, 8, 8).ShownWhile(() => piece()?.IsLocked is true),

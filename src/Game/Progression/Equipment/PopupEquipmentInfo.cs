@@ -102,7 +102,8 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private UIButton LevelUpButton()
     {
         UIButton button = null!;
-        return button = Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f).ShownWhile(() => !_equip.IsMaxLevel)
+        return button = Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f)
+            .ShownWhile(() => !_equip.IsMaxLevel)
             .PrimaryWhile(() => _equip.IsEquipped && equipment.CanPayUpgrade(_equip), ButtonKind.Secondary);
 
         void LevelUp()
@@ -115,7 +116,8 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
-        [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, Tier: (Tier)tier)).Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Tier))];
+        [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, Tier: (Tier)tier))
+            .Where(static row => !row.stat.IsEmpty).Select(static row => (row.stat.GetText(), row.Tier))];
 
     /// <summary>A tier's bonus; faint until the piece reaches it.</summary>
     private Flow TierRow(Func<(string Text, Tier Tier)> row) => Row(
@@ -139,8 +141,10 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
     private string CurrentText(StatType stat)
     {
         var value = ValueAt(stat, Now());
-        var resonance = EquipmentWidgets.FormatStat(stat, _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
-        return "+" + EquipmentWidgets.FormatStat(stat, value) + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : " " + $"(+{resonance})".Colored(ResonanceColor));
+        var resonance = EquipmentWidgets.FormatStat(stat,
+            _isInfoOnly || !_equip.IsEquipped ? 0 : value * EquipmentStats.GetResonanceStat(equipment.GetEquippedResonanceLevel()));
+        return "+" + EquipmentWidgets.FormatStat(stat, value)
+            + (resonance == EquipmentWidgets.FormatStat(stat, 0) ? "" : " " + $"(+{resonance})".Colored(ResonanceColor));
     }
 
     private float ValueAt(StatType stat, EquipmentStatContext context) => EquipmentStats.CalculateBaseStat(_equip.MetaData, stat, context);

@@ -39,8 +39,10 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
             ItemGrid("grid", () => _refund).Filling(),
             Label("txtDescDoNotNeed", static () => Lang.K.main_popup_equipment_reset_desc_can_not_init_level).Centered().ShownWhile(() => _refund.Count == 0))
             .OnWell().Sized(840, 400),
-        Cost("txtResetCurrencyAmount", static () => CurrencyType.EquipmentResetHammer, static () => 1).Along(Side.Middle).ShownWhile(() => _currentTab is Tab.Reset),
-        Button("btnAction", OnClickAction, () => Title(_currentTab)).PrimaryWhile(() => _currentTab is not Tab.Reset, ButtonKind.Danger).Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
+        Cost("txtResetCurrencyAmount", static () => CurrencyType.EquipmentResetHammer, static () => 1)
+            .Along(Side.Middle).ShownWhile(() => _currentTab is Tab.Reset),
+        Button("btnAction", OnClickAction, () => Title(_currentTab))
+            .PrimaryWhile(() => _currentTab is not Tab.Reset, ButtonKind.Danger).Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
         CloseButton(Close));
 
     private static string Title(Tab tab) => tab switch

@@ -41,10 +41,11 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
                 .Bound(() => equipment.Revision, (button, _) => button.Kind = equipment.CanMergeAll ? ButtonKind.Primary : ButtonKind.Neutral)
                 .ShownWhile(() => _target is null),
-            Button("btnMerge", Merge, Label("txtMerge", () => _target is null ? 0 : _target.TierUpIngredientCount - _ingredients.Count, static missing => missing > 0
-                ? Lang.K.main_merge_missing(missing)
-                : Lang.K.main_popup_equip_info_btn_merge).Styled(TextStyles.Button)).Primary().Guarded().Filling()
-                .ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
+            Button("btnMerge", Merge,
+                Label("txtMerge", () => _target is null ? 0 : _target.TierUpIngredientCount - _ingredients.Count,
+                    static missing => missing > 0 ? Lang.K.main_merge_missing(missing) : Lang.K.main_popup_equip_info_btn_merge)
+                    .Styled(TextStyles.Button))
+                .Primary().Guarded().Filling().ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
         CloseButton(GoBack));
 
     protected override void Closed()
@@ -77,7 +78,8 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     /// <summary>An empty slot faintly shows what belongs there.</summary>
     private Node IngredientSlot(Func<int> index) => Group(
-        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(index()) ?? _expectedIngredient, _ => RemoveIngredient(index()), 128, hidesAmount: true)
+        EquipmentWidgets.EquipmentCell(() => _ingredients.ElementAtOrDefault(index()) ?? _expectedIngredient,
+            _ => RemoveIngredient(index()), 128, hidesAmount: true)
             .Bound(() => index() < _ingredients.Count, static (cell, isFilled) => cell.Opacity = isFilled ? 1 : 0.35f)).Sized(128, 128);
 
     private EquipmentItem? ExpectedIngredient(EquipmentItem target)
@@ -98,10 +100,12 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         .Spaced(8).Padded(14, 6).OnCard();
 
     private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => EquipmentWidgets.FormatStat(stat(piece.MetaData),
-        EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData), piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
+        EquipmentStats.CalculateBaseStat(piece.MetaData, stat(piece.MetaData),
+            piece.GetCurrentStatContext(typeMult: EquipmentManager.GetEquippedTypeMultStat(piece))));
 
     private UIButton SlotFilter(EquipmentSlotType slot) => Touchable($"btnFilter{slot}", () => ShowSlot(slot),
-        new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1).Bound(() => _slot == slot, static (box, isChosen) => box.BorderColor = isChosen ? Palette.Value : Palette.Ink),
+        new Box(Palette.Raised, 22) { Border = 6 }.Filling().Ordered(-1)
+            .Bound(() => _slot == slot, static (box, isChosen) => box.BorderColor = isChosen ? Palette.Value : Palette.Ink),
         Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centered()).Sized(106, 92);
 
     private Scroll Bag(bool keepsPlace)
@@ -126,7 +130,8 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         [
             _target,
             .. equipment.Promotions.Where(stack => equipment.CheckMerge(_target, stack)),
-            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.FitsMerge(_target, piece)).Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
+            .. equipment.Inventory.Where(piece => !piece.IsEquipped && equipment.FitsMerge(_target, piece))
+                .Sorted(EquipmentOrder.Tier).AsEnumerable().Reverse(),
         ];
 
     private bool IsOfSlot(EquipmentItem item) => _slot is EquipmentSlotType.None || item.SubSlotType == _slot;

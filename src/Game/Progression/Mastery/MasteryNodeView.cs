@@ -20,7 +20,8 @@ public sealed class MasteryNodeView : Node
             Icon(() => node().IconName(), size * 0.56f).Centered().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Muted),
             Icon(() => node().MarkName(), size * 0.3f).Pinned(0, 0, 4, 4),
             Icon("ui_lock", size * 0.3f).Pinned(1, 0, 4, 4).ShownWhile(() => !isOpen()),
-            Label("txtNodeLevel", () => (Level: node().GetLevel(), node().MaxLevel), static progress => progress.Level >= progress.MaxLevel ? Lang.K.main_max : $"{progress.Level}/{progress.MaxLevel}")
+            Label("txtNodeLevel", () => (Level: node().GetLevel(), node().MaxLevel),
+                static progress => progress.Level >= progress.MaxLevel ? Lang.K.main_max : $"{progress.Level}/{progress.MaxLevel}")
                 .Styled(TextStyles.Small.Outlined()).Sized(28).Pinned(0.5f, 1, 0, -8).ShownWhile(isOpen));
     }
 

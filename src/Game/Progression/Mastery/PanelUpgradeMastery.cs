@@ -47,7 +47,8 @@ public sealed class PanelUpgradeMastery : Flow
             .Spaced(8).Across(Side.Start).Sharing()).Spaced(24),
         Row(
             Button("btnReset", Reset, static () => Lang.K.main_reset).Neutral().Wide(300).EnabledWhile(() => _node.GetLevel() > 0),
-            Button("btnLevelUp", LevelUp, Priced(static () => Lang.K.main_popup_equip_info_btn_upgrade, Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice(), 32)))
+            Button("btnLevelUp", LevelUp, Priced(static () => Lang.K.main_popup_equip_info_btn_upgrade,
+                Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice(), 32)))
                 .PrimaryWhile(CanPay, ButtonKind.NotYet).Sized(420, 132).Badged(CanPay).ShownWhile(() => !_node.IsMaxLevel()),
             Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Colored(Palette.Good).Wide(420).ShownWhile(() => _node.IsMaxLevel()))
             .Spaced(24).High(132).Along(Side.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
@@ -66,12 +67,15 @@ public sealed class PanelUpgradeMastery : Flow
         if (_node.CalcParentTotalLevel() >= _node.MinUnlockLevel)
             return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_needs_full}";
         var tree = _tree.Element is SkillAttribute.None ? Lang.K.main_panel_mastery_weapon : Lang.K.main_panel_mastery_elemental;
-        return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)} ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
+        return $"{Lang.K.main_panel_mastery_lock}<br>{Lang.K.main_panel_mastery_minlevel(tree, _node.MinUnlockLevel)}"
+            + $" ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
     }
 
     /// <summary>Starts where potions can be spent.</summary>
     private void Begin() =>
-        SelectTree(_tree.OnIsBadge.CurrentValue ? _tree : _mastery.Trees.FirstOrDefault(static tree => tree is { HasTab: true, OnIsBadge.CurrentValue: true }) ?? _tree);
+        SelectTree(_tree.OnIsBadge.CurrentValue
+            ? _tree
+            : _mastery.Trees.FirstOrDefault(static tree => tree is { HasTab: true, OnIsBadge.CurrentValue: true }) ?? _tree);
 
     private void SelectTree(MasteryTree tree)
     {

@@ -41,7 +41,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Group(
             Icon("rays", 320).Centered().Turning().Faded(0.3f),
             Icon(() => _relic.GetImage()?.Name, 200).Centered(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
-            Label("txtTier", () => Tier, static tier => $"★{tier}").Styled(TextStyles.Name).Colored(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
+            Label("txtTier", () => Tier, static tier => $"★{tier}")
+                .Styled(TextStyles.Name).Colored(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped(),
         step => _relic = relics.GetRelicList()[Index + step], step => relics.GetRelicList().ElementAtOrDefault(Index + step) is not null,
         step => (step < 0 ? relics.GetRelicList().Take(Index) : relics.GetRelicList().Skip(Index + 1)).Any(relics.HasNews))
@@ -72,7 +73,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private Flow SkillSection() => Column(
         Paragraph("txtSkillDesc", () => Skill?.GetSkillDescription(SkillLevel) ?? "").Left(),
-        GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => IsReadyForStar ? Growth(1) : "").ShownWhile(() => IsUnlocked),
+        GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => IsReadyForStar ? Growth(1) : "")
+            .ShownWhile(() => IsUnlocked),
         GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => IsReadyForStar ? Cooltime(1) : "")
             .ShownWhile(() => IsUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Colored(Palette.Muted)
@@ -80,7 +82,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
             Stones("txtSkillPrice", CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
                 .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
-        Button("btnEquip", Equip, () => IsEquipped ? Lang.K.main_equipped : Lang.K.main_equip).High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsUnlocked))
+        Button("btnEquip", Equip, () => IsEquipped ? Lang.K.main_equipped : Lang.K.main_equip)
+            .High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsUnlocked))
         .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
 
     private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);

@@ -69,13 +69,15 @@ public sealed partial class RelicManager
         switch (GetAvailableChallenge(relic))
         {
             case RelicChallengeType.Acquire:
-                return itemManager.Add(relic.Clone(withSaveData: false), ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward, isMerge: true).Count > 0;
+                return itemManager.Add(relic.Clone(withSaveData: false),
+                    ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward, isMerge: true).Count > 0;
             case RelicChallengeType.Promotion:
                 var record = relic.SaveData!;
                 (record.Tier, record.Exp) = (record.Tier + 1, 0);
                 if (record.SkillLevel > 0)
                     record.SkillLevel = RelicBalance.GetSkillLevel(record.Tier);
-                itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
+                itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward,
+                    ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
                 statManager.Changed();
                 CheckBadge();
                 return true;

@@ -1,7 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>The player's relics: their progress, and the one that is equipped.</summary>
-public sealed partial class RelicManager(ItemManager itemManager, StatManager statManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
+public sealed partial class RelicManager(
+    ItemManager itemManager, StatManager statManager, IRelicUnlockChecker unlockChecker, IEnumerable<RelicItem>? metaData = null)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly OrderedDictionary<RelicKey, RelicItem> _relics = ByKey(metaData ?? DataLoader.DataLoad<RelicItem>("Data/Relic"));

@@ -18,8 +18,11 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
     private Flow SlotStatus(RuneSlot slot) => Column(
         Label(() => RuneWidgets.SlotName(slot)).Sized(26).Colored(Palette.Muted).Left(),
         Label("txtRuneName", () => (Rune: runes.GetEquipped(slot), runes.GetEquipped(slot)?.Level),
-            static state => state.Rune is { } rune ? $"{RuneWidgets.ColoredName(rune)}  {Lang.K.main_level(rune.Level)}" : Lang.K.main_popup_rune_status_slot_empty).Left(),
-        Column().Spaced(4).Across(Side.Stretch).Each(() => LinesOf(runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Colored(Palette.Value).Left()))
+            static state => state.Rune is { } rune
+                ? $"{RuneWidgets.ColoredName(rune)}  {Lang.K.main_level(rune.Level)}"
+                : Lang.K.main_popup_rune_status_slot_empty).Left(),
+        Column().Spaced(4).Across(Side.Stretch)
+            .Each(() => LinesOf(runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Colored(Palette.Value).Left()))
         .Spaced(8).Across(Side.Stretch).Padded(24, 14).OnCard();
 
     private static string[] LinesOf(RuneItem? rune) => rune is null ? [] :

@@ -36,7 +36,8 @@ public sealed class RuneCollection : Flow
         SlotView(RuneSlot.Right, showCollection).Around(940, 420),
         // Covers the hero's stats, which don't matter now.
         Row(
-            Label("txtEquipGuide", () => _runeToEquip, _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_runeToEquip).Select(RuneWidgets.SlotName))))
+            Label("txtEquipGuide", () => _runeToEquip,
+                _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_runeToEquip).Select(RuneWidgets.SlotName))))
                 .Sized(36).Sharing(),
             Button("btnCloseEquipGuide", () => _runeToEquip = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
             .At(24, 706, 1032, 168).ShownWhile(() => _runeToEquip is not null)).Filling();
@@ -75,7 +76,8 @@ public sealed class RuneCollection : Flow
     private bool CanLevelUp(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
 
     /// <summary>Upgradable runes first. The order stays fixed while the player looks at them.</summary>
-    private void ShowAll() => _shownRunes = [.. _runes.GetRuneList().OrderByDescending(CanLevelUp).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
+    private void ShowAll() =>
+        _shownRunes = [.. _runes.GetRuneList().OrderByDescending(CanLevelUp).ThenByDescending(rune => rune.IsOwned).ThenByDescending(rune => rune.Tier)];
 
     private void ClickSlot(RuneSlot slot, Action showCollection)
     {

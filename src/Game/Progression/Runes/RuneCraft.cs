@@ -21,7 +21,8 @@ public sealed class RuneCraft : Node
             ItemCell(() => masterPiece, 124, amount: static () => ""),
             Column(
                 Label("txtTitle", masterPiece.GetName).Sized(30).Left(),
-                Button("btnBuy" + tier, () => Craft(tier, masterPiece), Price("txtPrice", static () => CurrencyType.RuneEssence, () => RuneBalance.GetCraftEssenceCost(tier)))
+                Button("btnBuy" + tier, () => Craft(tier, masterPiece),
+                    Price("txtPrice", static () => CurrencyType.RuneEssence, () => RuneBalance.GetCraftEssenceCost(tier)))
                     .High(84)).Spaced(10).Across(Side.Stretch).Sharing()).Spaced(20).Padded(20, 16).OnCard().Wide(488);
     }
 

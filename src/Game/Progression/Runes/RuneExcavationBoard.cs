@@ -83,11 +83,14 @@ public sealed partial class RuneExcavationBoard : Node
     private Flow LevelBar() => Row(
         Column(
             Label("txtLevel", () => _excavation.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
-            Gauge("txtCurrentExp", () => _excavation.ExcavationCount - StartOf(_excavation.LevelIndex), () => StartOf(_excavation.LevelIndex + 1) - StartOf(_excavation.LevelIndex), Palette.ProgressCool)
+            Gauge("txtCurrentExp", () => _excavation.ExcavationCount - StartOf(_excavation.LevelIndex),
+                () => StartOf(_excavation.LevelIndex + 1) - StartOf(_excavation.LevelIndex), Palette.ProgressCool)
                 .High(38).ShownWhile(() => !IsHighestLevel),
-            Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max).Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => IsHighestLevel))
+            Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max)
+                .Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => IsHighestLevel))
             .Spaced(8).Across(Side.Stretch).Sharing(),
-        ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward").Bound(() => _excavation.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
+        ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward")
+            .Bound(() => _excavation.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
             .Badged(() => _excavation.HasClaimableReward).ShownWhile(() => _excavation.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
 
     private bool IsHighestLevel => _excavation.LevelIndex + 1 == RuneExcavationBalance.MaxLevel;
@@ -100,7 +103,9 @@ public sealed partial class RuneExcavationBoard : Node
 
     private Flow StartView() => Column(
         Group(_chest.Centered(),
-            Button("btnRuneShop", static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)), Icon("atlas_main_icon_runeshopcoin", 60))
+            Button("btnRuneShop",
+                static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)),
+                Icon("atlas_main_icon_runeshopcoin", 60))
                 .Neutral().Badged(() => _shops.HasNews(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         _startOneButton, _startFiveButton,
         Row(
@@ -109,7 +114,9 @@ public sealed partial class RuneExcavationBoard : Node
         .Spaced(10).Across(Side.Stretch);
 
     private UIButton StartButton(string name, int multiply, Func<string> text) => Button(name, () => Start(multiply),
-        Label(text).Styled(TextStyles.Button).Sharing(), Price("txtPrice", static () => CurrencyType.RunePickaxe, () => multiply)).Padded(30, 0).Guarded().High(96);
+        Label(text).Styled(TextStyles.Button).Sharing(),
+        Price("txtPrice", static () => CurrencyType.RunePickaxe, () => multiply))
+        .Padded(30, 0).Guarded().High(96);
 
     private Flow RunView() => Column(
         Row(
@@ -117,8 +124,10 @@ public sealed partial class RuneExcavationBoard : Node
             Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Colored(Palette.Value)
                 .ShownWhile(() => IsUntouched)).Across(Side.Stretch).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
-        TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest, static count => count < 2 ? "" : $" x{RuneExcavationBalance.GetDoubleMultiplier(count)}"),
-        TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup, static count => count < 2 ? "" : " " + new string('+', count / 2)),
+        TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest,
+            static count => count < 2 ? "" : $" x{RuneExcavationBalance.GetDoubleMultiplier(count)}"),
+        TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup,
+            static count => count < 2 ? "" : " " + new string('+', count / 2)),
         AutoToggle().ShownWhile(() => !_isAuto),
         Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);
 
@@ -140,6 +149,7 @@ public sealed partial class RuneExcavationBoard : Node
             var index = i;
             pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > index, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
         }
-        return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips).Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
+        return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips)
+            .Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
     }
 }

@@ -102,7 +102,8 @@ public sealed partial class RuneExcavationManager(ItemManager itemManager, SaveM
         var weights = RuneExcavationBalance.TierWeights[level]
             .Select((weight, tier) => weight * RuneExcavationBalance.GetTierUpWeightMultiplier(tier, tierUps)).ToArray();
         var draws = multiply * RuneExcavationBalance.GetDoubleMultiplier(CountOpened(RuneExcavationTileType.AmountX2)) * RuneExcavationBalance.BaseRuneReward;
-        var tierCounts = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(weights, 0, weights.Sum())).CountBy(tier => tier).OrderBy(tier => tier.Key);
+        var tierCounts = Enumerable.Range(0, draws).Select(_ => (Tier)Gambler.Gamble(weights, 0, weights.Sum()))
+            .CountBy(tier => tier).OrderBy(tier => tier.Key);
         var rewards = tierCounts.Select(entry => new RewardData(ItemType.Rune, "None", entry.Value, entry.Key, 0)).ToList();
         if (RuneExcavationBalance.GetCoinReward(level) is > 0 and var coins)
             rewards.Add(new RewardData(CurrencyType.RuneShopCoin, multiply * coins));

@@ -17,7 +17,8 @@ internal static class RuneWidgets
 
     /// <summary>Copies towards the next level, or the spare copies of a maxed rune.</summary>
     public static Node Copies(Func<RuneItem> rune) => Group(
-        Gauge("amountGauge", () => rune().Amount, () => RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool).Filling().ShownWhile(() => !rune().IsMaxLevel),
+        Gauge("amountGauge", () => rune().Amount, () => RuneManager.GetLevelUpCost(rune()), Palette.ProgressCool)
+            .Filling().ShownWhile(() => !rune().IsMaxLevel),
         Bar(static () => 1, Palette.ProgressCool).With(Label("txtSpares", () => rune().Amount, static spares => "x" + spares.GetUnitString())
             .Styled(TextStyles.Small.Outlined()).Filling()).Filling().ShownWhile(() => rune().IsMaxLevel));
 

@@ -13,7 +13,8 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
         var stage = definitions.GetStageData(contents, level);
         _boss = stage.BossKey;
         // By the last wave, all monsters have appeared.
-        _monsters = [.. stage.StageMonsterData?.Where(monster => monster.WeightIn(stage.MaxWaveLevel - 1) > 0).Select(static monster => monster.MonsterName) ?? [],
+        _monsters = [.. stage.StageMonsterData?.Where(monster => monster.WeightIn(stage.MaxWaveLevel - 1) > 0)
+                .Select(static monster => monster.MonsterName) ?? [],
             .. _boss == MonsterKey.None ? [] : (MonsterKey[])[_boss]];
         _talents = [.. stage.ChapterSkills?.Where(static skill => skill.SkillName != SkillName.None) ?? []];
     }

@@ -82,9 +82,10 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public static int GetMainArea(int chapter) => ChapterArea.IndexOf(chapter);
 
     /// <summary>Such as "3-12". A chapter's start shows as the end of the one before, with showProgressScore only past the last one.</summary>
-    public string GetStageString(int chapter, int wave, bool showProgressScore) => chapter > 0 && wave == 0 && (!showProgressScore || chapter == Definitions.MainStageData.Count)
-        ? Constants.StringUtils.GetChapterString(chapter - 1, Definitions.GetChapterWaveCount(chapter - 1))
-        : Constants.StringUtils.GetChapterString(chapter, wave);
+    public string GetStageString(int chapter, int wave, bool showProgressScore) =>
+        chapter > 0 && wave == 0 && (!showProgressScore || chapter == Definitions.MainStageData.Count)
+            ? Constants.StringUtils.GetChapterString(chapter - 1, Definitions.GetChapterWaveCount(chapter - 1))
+            : Constants.StringUtils.GetChapterString(chapter, wave);
 
     public string GetHighestStageString(bool showProgressScore) =>
         _saveData is null ? "" : GetStageString(_saveData.Chapter, _saveData.Wave, showProgressScore);

@@ -16,7 +16,8 @@ public sealed class PanelUpgradeStatue : Flow
             shelf.Add(_cards[statue.SubType] = new StatueCard(statue, card => ShowInfo(statue, card)));
         this.Spaced(16).Padded(24, 12).Across(Side.Stretch).With(
             Row(
-                Label("txtTotalLevel", Revealed(_statues.GetTotalLevel), static level => Lang.K.main_panel_character_statue_totalLevel(level)).Sized(34).Left().Sharing(),
+                Label("txtTotalLevel", Revealed(_statues.GetTotalLevel), static level => Lang.K.main_panel_character_statue_totalLevel(level))
+                    .Sized(34).Left().Sharing(),
                 Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)),
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
                 Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
@@ -37,7 +38,8 @@ public sealed class PanelUpgradeStatue : Flow
                 Row(
                     Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => price().IsZero),
                     Price("txtPrice", static () => StatueManager.CreatePrice, price).ShownWhile(() => !price().IsZero))).Spaced(0))
-                .PrimaryWhile(() => new Purse(StatueManager.CreatePrice).Holds(price()), ButtonKind.NotYet).High(148).Wide(560).Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
+                .PrimaryWhile(() => new Purse(StatueManager.CreatePrice).Holds(price()), ButtonKind.NotYet).High(148).Wide(560)
+                .Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
             Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
     }
 

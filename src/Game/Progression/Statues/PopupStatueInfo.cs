@@ -23,13 +23,15 @@ public sealed class PopupStatueInfo : Popup
         Group(
             new Image("choice_card").Tinted(() => Palette.Of(Statue.ShownTier())).Filling(),
             Icon("rays", 380).Centered().Turning().Faded(0.4f),
-            Icon(() => Statue.GetImage()?.Name, 280).Centered().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0))).Sized(560, 340).Clipped(),
+            Icon(() => Statue.GetImage()?.Name, 280).Centered().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0)))
+            .Sized(560, 340).Clipped(),
         Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Colored(Palette.Muted).Wide(760),
         Column(
             ChangeRow(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),
             ChangeRow(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Side.Stretch).Wide(800),
         Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
-            Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}").Styled(TextStyles.Small.Outlined()).Filling())
+            Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}")
+                .Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(800, 48),
         Button("btnNext", ShowNext, static () => Lang.K.main_continue).Primary().Wide(360).ShownWhile(() => !IsLast),
         CloseButton(Close).PrimaryWhile(() => IsLast));
@@ -44,7 +46,8 @@ public sealed class PopupStatueInfo : Popup
     private Flow ChangeRow(Func<string> before, Func<string> current) => Row(
         Label("txtBefore", before).Colored(Palette.Muted).Sharing().ShownWhile(() => LevelBefore < Level),
         Icon("ui_arrow", 40).ShownWhile(() => LevelBefore < Level),
-        Label("txtCurrent", current).Sized(34).Sharing().Bound(() => LevelBefore < Level, static (label, isRaised) => label.Color = isRaised ? Palette.Good : null))
+        Label("txtCurrent", current).Sized(34).Sharing()
+            .Bound(() => LevelBefore < Level, static (label, isRaised) => label.Color = isRaised ? Palette.Good : null))
         .Spaced(12).Padded(24, 12).OnWell();
 
     private string StatText(int level) => $"{Statue.Stat.GetStatName()} +{StatCategory.FormatValue(Statue.Stat, Statue.GetStatValue(level))}";

@@ -16,7 +16,8 @@ public sealed class StatueCard : Node
                 .Styled(TextStyles.Small.Outlined()).Colored(Palette.Value).At(12, 148, 222, 34),
             Label("txtName", statue.GetName).Styled(TextStyles.Small).At(14, 194, 218, 62),
             Bar(() => growth().Progress, Palette.ProgressCool).With(
-                Label("txtAmount", growth, static growth => growth.Text).Styled(TextStyles.Small.Outlined()).Filling()).At(16, 262, 214, 40)).Filling()).Filling());
+                Label("txtAmount", growth, static growth => growth.Text).Styled(TextStyles.Small.Outlined()).Filling())
+                .At(16, 262, 214, 40)).Filling()).Filling());
     }
 
     /// <summary>A copy has arrived.</summary>

@@ -1,7 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>Statues that grow by copies of themselves. Each raises one stat of the hero.</summary>
-public sealed partial class StatueManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
+public sealed partial class StatueManager(
+    ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
     : IStatueHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     private readonly ReactiveProperty<bool> _isBadge = new();

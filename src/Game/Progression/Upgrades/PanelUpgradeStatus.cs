@@ -33,7 +33,8 @@ public sealed class PanelUpgradeStatus : Flow
     {
         bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
         UIButton button = null!;
-        button = Button("btnUpgrade" + stat, () => Upgrade(stat, button), Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
+        button = Button("btnUpgrade" + stat, () => Upgrade(stat, button),
+            Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
             .Repeating(BuyInterval).PrimaryWhile(() => IsHighlighted(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),

@@ -24,7 +24,8 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
                 Label("txtLevel", () => _level, static level => Lang.K.main_level(level)).Colored(Palette.Value),
                 Paragraph("txtDesc", () => _ability.GetDescription()).Mid().Wide(700)).Spaced(20).Padded(48, 84, 48, 44).OnPanel().Wide(860)
-                .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability).Pinned(0.5f, 0, 0, -56)),
+                .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability)
+                    .Pinned(0.5f, 0, 0, -56)),
             Row(Label(static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()).Spaced(56).Centered(),
         Anywhere(Leave))
         .Filling().EachFrame((_, seconds) => _elapsed += seconds);

@@ -33,7 +33,8 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
             Icon(() => tier().MajorTier.GetImage()?.Name, 96),
             Label("txtGrade", tier, static tier => tier.GetTierString()).Sized(26)).Spaced(4).Wide(230),
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
-        Label("txtPoint", () => (IndexOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level)).Sized(26).Colored(Palette.Muted).Sharing())
+        Label("txtPoint", () => (IndexOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level))
+            .Sized(26).Colored(Palette.Muted).Sharing())
         .Spaced(18).Padded(16, 12).Sized(Inner, RowHeight - 12)
         .With(FrameArt("card").Ordered(-2), new Box(default, 24) { Border = 6, BorderColor = Palette.Value }.Filling().Ordered(-1)
             .ShownWhile(() => IndexOf(tier()) == IndexOf(Now)));

@@ -32,7 +32,8 @@ public sealed class UpgradeProgressBar : Node
             ItemCell(() => reward, Cell).Filling().ShownWhile(() => reward is not null),
             Group(
                 Icon(() => NextTier.MajorTier.GetImage()?.Name, Cell - 24).Pinned(0.5f, 0).Named("TierIcon"),
-                Label("TierText", () => NextTier, static tier => tier.GetTierString()).Styled(TextStyles.Small.Outlined()).Right().At(Cell - TierTextWidth, Cell - 36, TierTextWidth, 40))
+                Label("TierText", () => NextTier, static tier => tier.GetTierString())
+                    .Styled(TextStyles.Small.Outlined()).Right().At(Cell - TierTextWidth, Cell - 36, TierTextWidth, 40))
                 .Filling().ShownWhile(() => reward is null),
             Icon("ui_check", 64).Pinned(1, 0, -14, -10).ShownWhile(() => Done >= level))
             .Sized(Cell, Cell).Bound(() => FirstLevel, (_, firstLevel) => reward = _upgrades.GetUpgradeReward(firstLevel + level));

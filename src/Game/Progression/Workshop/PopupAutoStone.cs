@@ -17,13 +17,17 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Colored(Palette.Muted).Wide(800),
-        Setting(static () => Lang.K.main_popup_autostone_txt_createamount, Dropdown("dropdownBatch", static () => MaxBatches, BatchText,
-            () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1, ChooseBatch, entry => entry >= FullBatch)),
-        Setting(static () => Lang.K.main_popup_autostone_txt_tier, Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
+        Setting(static () => Lang.K.main_popup_autostone_txt_createamount,
+            Dropdown("dropdownBatch", static () => MaxBatches, BatchText,
+                () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1,
+                ChooseBatch, entry => entry >= FullBatch)),
+        Setting(static () => Lang.K.main_popup_autostone_txt_tier,
+            Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
         Setting(static () => Lang.K.main_popup_autostone_txt_select_option, Column(
             OptionSelector("dropdownOption1", 1, () => _settings.option1, entry => _settings.option1 = entry),
             OptionSelector("dropdownOption2", 2, () => _settings.option2, entry => _settings.option2 = entry))).ShownWhile(() => OptionCount > 0),
-        Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells, static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
+        Toggle("toggleLowPower", () => _settings.sellLowPower, sells => _settings.sellLowPower = sells,
+            static () => Lang.K.main_popup_autostone_toggle_low_power_autosell),
         Column(
             SpeedButton("btnSpeed", ViewLocale.MainPopupPass, static () => Lang.K.shop_zv_pass_workshop_0, static () => WorkshopSpeed.HasPass,
                 static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Pass, static popup => popup.GoTo(ViewLocale.CharacterWorkshop))),

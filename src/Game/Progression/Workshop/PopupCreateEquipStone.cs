@@ -13,7 +13,8 @@ public sealed class PopupCreateEquipStone : Popup
         Icon("rays", 900).Centered().Turning().Faded(0.5f),
         Column(
             Icon(() => _stone.GetImage()?.Name, 420).Named("imgEquipstone"),
-            Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill()).Spaced(12).Centered())
+            Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill())
+            .Spaced(12).Centered())
         .Filling().WhenShown(group =>
         {
             group.Find("imgEquipstone")!.Reveal(0);

@@ -30,7 +30,8 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Paged(StoneHead(), step => Show(_offeredStones[IndexOf(Stone) + step]), step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
+        Paged(StoneHead(), step => Show(_offeredStones[IndexOf(Stone) + step]),
+            step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
         Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _comparison.Lines, StatRow),
         Column().Spaced(8).Each(() => _comparison.Skills, SkillText).Sharing(),
         PowerGain(),
@@ -41,22 +42,26 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private Flow PowerGain() => Row(
         Label(static () => Lang.K.main_battle_power).Colored(Palette.Muted).Left().Sharing(),
-        Label("txtBattlePower", () => _comparison.PowerGain, static gain => Signed(gain, gain.GetUnitString(0))).Sized(36).Colored(() => ColorOf(_comparison.PowerGain)))
+        Label("txtBattlePower", () => _comparison.PowerGain, static gain => Signed(gain, gain.GetUnitString(0)))
+            .Sized(36).Colored(() => ColorOf(_comparison.PowerGain)))
         .Padded(24, 12).OnWell().Wide(Inner).ShownWhile(() => CanEquip);
 
     private Flow Actions() => Row(
         Button("btnSell", AskSell, Column(
             Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
-            Row(Icon("atlas_main_icon_equipstone", 40), Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
+            Row(Icon("atlas_main_icon_equipstone", 40),
+                Label("txtPrice", () => $"+{SpiritStoneOdds.GetSalePrice(Stone.Tier)}").Outlined()).Spaced(6)).Spaced(0))
             .PrimaryWhile(() => IsUseless, ButtonKind.Danger).Guarded().Sized(340, 124).ShownWhile(() => CanSell),
-        Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip).PrimaryWhile(() => _comparison.PowerGain >= 0).Guarded().Sized(400, 124))
+        Button("btnEquip", AskEquip, static () => Lang.K.main_popup_equip_info_btn_equip)
+            .PrimaryWhile(() => _comparison.PowerGain >= 0).Guarded().Sized(400, 124))
         .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip);
 
     private Node StoneHead() => Column(
         Group(
             Icon("rays", 300).Centered().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
             StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Still().Centered().Named("stone"),
-            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0)).At(0, 66, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
+            Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0))
+                .At(0, 66, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
             .Sized(360, 220).Clipped(),
         Label("txtName", () => Stone, static stone => stone.GetName()).Styled(TextStyles.Name).Sized(40).Colored(() => Palette.TextOf(Stone.Tier))).Spaced(4);
 
@@ -92,7 +97,8 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     private static void AskFirst(bool isDoubtful, Func<string> question, Action proceed)
     {
         if (isDoubtful)
-            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(Lang.K.main_notice, question(), ok: proceed, cancel: static () => { }, canDismiss: true, isDangerous: true));
+            UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
+                Lang.K.main_notice, question(), ok: proceed, cancel: static () => { }, canDismiss: true, isDangerous: true));
         else
             proceed();
     }

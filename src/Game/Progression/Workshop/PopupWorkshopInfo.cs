@@ -33,7 +33,10 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         var row = Touchable("btnInfo", static () => { },
             Icon(() => skill().GetSkillImage()?.Name, 84),
             Label("txtSkillName", () => skill().GetSkillName()).Left().Sharing(),
-            Label("txtSkillRange", () => (Skill: skill(), level), static state => state.Skill.AppearLevel > state.level ? Lang.K.main_level(state.Skill.AppearLevel) : RangeOf(state.Skill, state.level))
+            Label("txtSkillRange", () => (Skill: skill(), level),
+                static state => state.Skill.AppearLevel > state.level
+                    ? Lang.K.main_level(state.Skill.AppearLevel)
+                    : RangeOf(state.Skill, state.level))
                 .Colored(Palette.Value).Right())
             .Spaced(20).Padded(20, 8).OnCard().Bound(() => skill().AppearLevel > level, static (row, isAhead) => row.Opacity = isAhead ? 0.5f : 1);
         row.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetItem(new SkillItem(skill(), null, 1, ItemType.Skills), row));
@@ -44,7 +47,8 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     private static string RangeOf(SkillData skill, int level)
     {
         var (stat, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
-        return $"+{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, min))}~{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, max))}";
+        return $"+{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, min))}"
+            + $"~{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, max))}";
     }
 
     private void ShowLevel(int shownLevel)

@@ -41,7 +41,8 @@ public sealed partial class SpiritStoneManager
         using var logs = EventTracker.BeginWorkshopActionLogBatch();
         var filter = SpiritStoneAutoCreateFilter.From(AutoStoneSetting, Stats.AdditionalOptions);
         var (sold, ore) = (0, 0);
-        for (var remaining = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount); remaining > 0; remaining--)
+        for (var remaining = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount);
+            remaining > 0; remaining--)
         {
             if (Craft(showNotice: false) is not { } stone || filter.Keeps(stone, GetEquippedStone(stone.EquipSlotType), GetPower))
                 break;

@@ -1,7 +1,8 @@
 namespace Quorvane.Progression;
 
 /// <summary>The spirit stones: those kept, the new ones that wait for a decision, and the one in each element's slot.</summary>
-public sealed partial class SpiritStoneManager(ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
+public sealed partial class SpiritStoneManager(
+    ItemManager itemManager, QuestManager questManager, StageManager stageManager, SaveManager saveManager, StatManager statManager)
     : IItemHandler, IStatHandler, IContentLockBinder, IBadgeHandler
 {
     /// <summary>The capacity shown on screens; it isn't enforced.</summary>

@@ -28,7 +28,8 @@ public sealed class SpiritStoneStats
     public static (float Min, float Max) GetLentStrength(int workshopLevel)
     {
         var bestTier = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
-        return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS), new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, bestTier));
+        return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS),
+            new SpiritStoneUniqueStatSave { Value = MaxStatValue }.GetStat(0, bestTier));
     }
 
     /// <summary>Only the two highest tiers lend a skill.</summary>

@@ -19,7 +19,8 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
     {
         var isSameSkill = stone.UniqueStat?.Skill == worn?.UniqueStat?.Skill;
         if (stone.UniqueStat is { } ownStat && skills.GetSkill(ownStat.Skill) is { } skill)
-            yield return new Skill(ownStat.Skill.GetSkillName(), skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue), Strength(skill, stone.UniqueValue - (isSameSkill ? worn!.UniqueValue : 0)));
+            yield return new Skill(ownStat.Skill.GetSkillName(), skill.GetSkillDescription(stone.UniqueLevel, stone.UniqueValue),
+                Strength(skill, stone.UniqueValue - (isSameSkill ? worn!.UniqueValue : 0)));
         if (!isSameSkill && worn?.UniqueStat is { } wornStat && skills.GetSkill(wornStat.Skill) is { } lostSkill)
             yield return new Skill(wornStat.Skill.GetSkillName(), "", Strength(lostSkill, -worn.UniqueValue));
 

@@ -12,7 +12,8 @@ internal static class StoneWidgets
             FrameArt("well"),
             Icon(element.GetImage()?.Name, size * 0.56f).Centered().Faded(0.5f),
             Icon("ui_lock", size * 0.36f).Centered(0, size * 0.22f).ShownWhile(() => stones.CheckSlotLock(element))).Filling())
-            .EnabledWhile(() => stones.CheckSlotLock(element)).Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null)).Sized(size, size).Named("slot" + element);
+            .EnabledWhile(() => stones.CheckSlotLock(element)).Sized(size, size).ShownWhile(() => stones.GetEquippedStone(element) is null))
+        .Sized(size, size).Named("slot" + element);
 
     /// <summary>Lets a newly equipped stone fly to its slot on the bench, which flashes.</summary>
     public static void FlyToBench(SpiritStoneItem stone, Node source)

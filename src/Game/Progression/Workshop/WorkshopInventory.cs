@@ -31,7 +31,8 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
 
     /// <summary>Worn stones come first, then the best.</summary>
     private List<SpiritStoneItem> Sorted() =>
-        [.. stones.Inventory.OrderByDescending(static stone => stone.IsEquipped).ThenByDescending(static stone => stone.Tier).ThenByDescending(static stone => stone.Level)];
+        [.. stones.Inventory.OrderByDescending(static stone => stone.IsEquipped)
+            .ThenByDescending(static stone => stone.Tier).ThenByDescending(static stone => stone.Level)];
 
     private void ShowKept(SpiritStoneItem stone)
     {

@@ -20,7 +20,8 @@ public sealed class WorkshopMain : Node
     /// <summary>What automatic mode has sold so far.</summary>
     private (int Count, int Ore) _sold;
 
-    public WorkshopMain(SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
+    public WorkshopMain(
+        SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
     {
         (_stones, _items, _locks, _navigation, _saves) = (stones, items, locks, navigation, saves);
         this.Named("Workshop").Sized(688, 248).OnCard().With(
@@ -28,10 +29,12 @@ public sealed class WorkshopMain : Node
             Label("txt_workshopLevel", () => (_stones.Workshop.Level, Sold: IsAuto ? _sold : default), static state => state.Sold.Count > 0
                 ? Lang.K.main_workshop_sold(state.Sold.Count, state.Sold.Ore)
                 : $"{Lang.K.main_workshop} {Lang.K.main_level(state.Level).Colored(Palette.Value)}").Sized(32).Left().At(186, 18, 270, 50),
-            Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(), () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
+            Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(),
+                () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
                 .At(186, 80, 264, 44),
             AutoButton().At(468, 21, 98, 108),
-            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64)).Neutral().At(576, 21, 98, 108),
+            Button("btnInventory", () => UIManager.Instance.Pop(new WorkshopInventory(_stones, skills)), Icon("atlas_main_icon_mainpopupinventory", 64))
+                .Neutral().At(576, 21, 98, 108),
             Label("txtInventoryCount", () => _stones.Inventory.Count, static count => $"{count}/{SpiritStoneManager.MaxStoreCount}")
                 .Styled(TextStyles.Small.Outlined()).At(576, 88, 98, 32))
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
@@ -67,7 +70,8 @@ public sealed class WorkshopMain : Node
                 .Styled(TextStyles.Small.Outlined()).Red(() => !HasOre)).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
         TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name)
-            .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24)).ShownWhile(() => _stones.PendingStone is not null))
+            .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24))
+            .ShownWhile(() => _stones.PendingStone is not null))
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
@@ -134,7 +138,8 @@ public sealed class WorkshopMain : Node
         {
             _autoProgress = 0;
             yield return Wait.Until(() => IsAuto && CanCraft);
-            for (var batchSeconds = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level); _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / batchSeconds)
+            for (var batchSeconds = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level);
+                _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / batchSeconds)
                 yield return Wait.RealSeconds(0.05f);
             if (_autoProgress < 1)
                 continue;

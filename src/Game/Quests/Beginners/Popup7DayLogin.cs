@@ -33,7 +33,8 @@ public sealed class Popup7DayLogin(CheckIn7EventManager checkIn) : Popup
             FrameArt("card").Ordered(-2),
             new Box(new SKColor(0), 24) { Border = 8, BorderColor = Palette.Value }.Filling(4).ShownWhile(IsReady),
             Group(new Box(Palette.Well, 16) { Border = 5, BorderColor = Palette.Ink }.Filling()
-                    .Bound(() => (IsReady(), IsTaken()), static (box, state) => box.Color = state.Item1 ? Palette.Progress : state.Item2 ? Palette.Rim : Palette.Well),
+                    .Bound(() => (IsReady(), IsTaken()),
+                        static (box, state) => box.Color = state.Item1 ? Palette.Progress : state.Item2 ? Palette.Rim : Palette.Well),
                 Label("txtDay", () => Lang.K.main_daycount(day)).Outlined().Filling()).Filling(24, 20, 24, SlotHeight - 76),
             rewards,
             Icon("ui_lock", 44).Pinned(1, 0, 34, 24).Named("lockGroup").ShownWhile(IsLocked)).EnabledWhile(IsReady).Badged(IsReady);

@@ -40,8 +40,10 @@ public sealed class PopupMail(MailManager mails) : Popup
                 Label("txtTime", () => (item(), TimeUtils.GetCurrentTime() / TimeUtils.OneSecondMillisecond), static entry => entry.Item1.GetTimeText())
                     .Styled(TextStyles.Small).Colored(Palette.Muted).Right()).Spaced(20).High(TitleHeight),
             Row(
-                Row().Spaced(16).Along(Side.Start).Each(() => item().Rewards.Take(MaxRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
-                Label("txtMore", () => item().Rewards.Count - MaxRewards, static hiddenCount => hiddenCount > 0 ? $"+{hiddenCount}" : "").Colored(Palette.Muted),
+                Row().Spaced(16).Along(Side.Start)
+                    .Each(() => item().Rewards.Take(MaxRewards).ToArray(), static reward => RewardCell(reward, RewardSize)).Sharing(),
+                Label("txtMore", () => item().Rewards.Count - MaxRewards,
+                    static hiddenCount => hiddenCount > 0 ? $"+{hiddenCount}" : "").Colored(Palette.Muted),
                 Icon("ui_check", 64).Named("completeGroup").ShownWhile(() => item().IsRead)).Spaced(20).High(RewardSize))
             .Spaced(16).Across(Side.Stretch).Sharing())
         .Guarded().Padded(28, 18).OnCard().Badged(() => !item().IsRead)

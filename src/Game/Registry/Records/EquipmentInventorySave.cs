@@ -49,7 +49,9 @@ public sealed class EquipmentInventorySave
         foreach (var group in groups.Values)
         {
             var key = group[0].GetKey();
-            EquipList[key] = previousGroups.GetValueOrDefault(key) is { } previousGroup && previousGroup.Matches(group) ? previousGroup : EquipCompactSave.Of(group);
+            EquipList[key] = previousGroups.GetValueOrDefault(key) is { } previousGroup && previousGroup.Matches(group)
+                ? previousGroup
+                : EquipCompactSave.Of(group);
         }
     }
 

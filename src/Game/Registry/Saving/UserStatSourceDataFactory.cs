@@ -18,7 +18,8 @@ public static class UserStatSourceDataFactory
             Relic = playData.Relic,
         };
         if (saveData.ItemData.Equip is { } inventory)
-            source.EquippedEquipments.AddRange((inventory.EquippedEquipmentCache ?? inventory.Equipments).OfType<EquipmentSave>().Where(equipment => equipment.IsEquipped));
+            source.EquippedEquipments.AddRange((inventory.EquippedEquipmentCache ?? inventory.Equipments)
+                .OfType<EquipmentSave>().Where(equipment => equipment.IsEquipped));
         if (saveData.ItemData.SpiritStone?.Stones is { } stones)
             source.EquippedSpiritStones.AddRange(stones.Values.Where(stone => stone.Equipped));
         return source;

@@ -64,7 +64,9 @@ public sealed class EquipmentShop : Flow
         Label(name, remaining, boxCount =>
         {
             var tierName = EquipmentWidgets.GetTierName(tier, isSuperior);
-            return boxCount == 1 ? Lang.K.main_equipment_shop_next_guarantee_desc(tierName) : Lang.K.main_equipment_shop_remain_guarantee_desc(boxCount, tierName);
+            return boxCount == 1
+                ? Lang.K.main_equipment_shop_next_guarantee_desc(tierName)
+                : Lang.K.main_equipment_shop_remain_guarantee_desc(boxCount, tierName);
         }).Sized(28).Left();
 
     private UIButton OpenButton(string name, Func<SummonOffer> offer) => Button(name, () => Open(offer), Column(

@@ -15,7 +15,8 @@ public sealed class PopupSummonChanceInfo(EquipmentManager equipment) : Popup
 
     private static Flow Group(Func<SummonChances> chances) => Column(
         Row(
-            Label("txtTier", chances, static chances => chances.Tier == Tier.None ? Lang.K.main_item : EquipmentWidgets.GetTierName(chances.Tier, chances.IsSuperior))
+            Label("txtTier", chances,
+                    static chances => chances.Tier == Tier.None ? Lang.K.main_item : EquipmentWidgets.GetTierName(chances.Tier, chances.IsSuperior))
                 .Styled(TextStyles.Name).Left().Sharing(),
             Label("txtTotalChance", () => chances().Total, PopupGetChanceInfo.ChanceText).Sized(36).Colored(Palette.Value)),
         Tiles(5).Spaced(18, 18).Each(() => chances().Entries, ChanceCell)).Spaced(20).Across(Side.Stretch).Padded(26, 20).OnCard();

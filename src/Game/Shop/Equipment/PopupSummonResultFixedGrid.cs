@@ -92,7 +92,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
     {
         if (!IsSkipped)
         {
-            _chest.Animate(OpeningTime * 1000, Easing.Linear, progress => (_chest.Turn, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
+            _chest.Animate(OpeningTime * 1000, Easing.Linear,
+                progress => (_chest.Turn, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
             yield return Wait.RealSeconds(OpeningTime);
             var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
             foreach (var index in order)
@@ -117,7 +118,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
         var controlPoint = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
         (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[index].Tier), new Vector2(IsSuperior(_items[index]) ? 1.5f : 1));
         trail.Animate(FlightTime * 1000, Easing.Linear, progress =>
-            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() => Land(index));
+            trail.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from)
+            .Then(() => Land(index));
     }
 
     private void Land(int index)
@@ -126,7 +128,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _isRevealed[index] = true;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
         if (IsSuperior(_items[index]))
-            _grid.Animate(ShakeTime * 1000, Easing.Linear, progress => _grid.Shift = new Vector2(MathF.Sin(progress * 90), MathF.Cos(progress * 70)) * 12 * (1 - progress));
+            _grid.Animate(ShakeTime * 1000, Easing.Linear,
+                progress => _grid.Shift = new Vector2(MathF.Sin(progress * 90), MathF.Cos(progress * 70)) * 12 * (1 - progress));
     }
 
     private void Retry()

@@ -39,12 +39,14 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         [
             [Some(CurrencyType.Energy, 100), Some(CurrencyType.EquipmentRecipe, 8), Some(CurrencyType.EquipLegendaryKey, 5)],
             [Some(CurrencyType.MinePickaxe, 40), Some(CurrencyType.Gold_8Hour, 3), Some(CurrencyType.EquipStone_8Hour, 3)],
-            [equipment.GenerateEquipment(EquipmentKey.Armor_Superior_0, Tier.A, 0)!, Some(CurrencyType.EquipmentRecipe, 8), Some(CurrencyType.EquipLegendaryKey, 5)],
+            [equipment.GenerateEquipment(EquipmentKey.Armor_Superior_0, Tier.A, 0)!,
+                Some(CurrencyType.EquipmentRecipe, 8), Some(CurrencyType.EquipLegendaryKey, 5)],
         ],
         [
             [Some(CurrencyType.Energy, 200), Some(CurrencyType.EquipmentRecipe, 15), Some(CurrencyType.EquipLegendaryKey, 10)],
             [Some(CurrencyType.ArtifactUpgradeStone, 300), Some(CurrencyType.Gold_24Hour, 3), Some(CurrencyType.EquipStone_24Hour, 3)],
-            [equipment.GenerateEquipment(EquipmentKey.Amulet_Superior_0, Tier.A, 0)!, Some(CurrencyType.EquipmentRecipe, 15), Some(CurrencyType.EquipLegendaryKey, 10)],
+            [equipment.GenerateEquipment(EquipmentKey.Amulet_Superior_0, Tier.A, 0)!,
+                Some(CurrencyType.EquipmentRecipe, 15), Some(CurrencyType.EquipLegendaryKey, 10)],
         ],
     ];
 

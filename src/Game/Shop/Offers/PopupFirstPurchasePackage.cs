@@ -24,7 +24,8 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
             Column().Spaced(16).Each(static () => Days, Day).Sharing(),
             // The popup opens unasked: Return must not buy.
-            Button("btnBuy", () => shops.BuyItemToInApp(Product), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
+            Button("btnBuy", () => shops.BuyItemToInApp(Product),
+                    Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPrice", () => Product.Model, 32)))
                 .Guarded().Sized(460, 132).ShownWhile(() => !packages.IsPurchased(Package)),
             CloseButton(Close).PrimaryWhile(() => !packages.HasReward(Package)));
     }

@@ -20,7 +20,9 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))).Colored(Palette.Muted).Left(),
             ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
-        Button("btnBuy", () => shops.BuyItemToInApp(_selected!), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32))).Guarded().Sized(460, 132),
+        Button("btnBuy", () => shops.BuyItemToInApp(_selected!),
+                Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32)))
+            .Guarded().Sized(460, 132),
         ShopWidgets.CreditPill(),
         CloseButton(Close).Primary())
         .Bound(IsOutdated, (_, _) => FollowOffers());
@@ -42,10 +44,12 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
             Opening();
     }
 
-    private UIButton Tab(Func<ShopDataContainer> offer) => Touchable("tab" + offer().Pid, () => _selected = offer(), TabFrame(() => _selected == offer()), Column(
-        Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
-        Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
-            .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
+    private UIButton Tab(Func<ShopDataContainer> offer) => Touchable("tab" + offer().Pid, () => _selected = offer(),
+        TabFrame(() => _selected == offer()),
+        Column(
+            Icon(() => ((ShopModel)offer().Model).Rewards[0].GetImage()?.Name, 84),
+            Label("txtRemaining", () => offers.GetRemainingSeconds(offer().Pid), static seconds => TimeUtils.ConvertTimeString(seconds: seconds))
+                .Styled(TextStyles.Small.Outlined())).Spaced(2)).Sized(TabWidth, 150)
         .Bound(() => _selected == offer(), (tab, isSelected) =>
         {
             if (isSelected)

@@ -40,7 +40,8 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             return false;
         var now = TimeUtils.GetCurrentTime();
         history.ActivatedCount++;
-        _record.ActiveSlots[pid] = new TimeLimitedPackageSlotData { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
+        _record.ActiveSlots[pid] = new TimeLimitedPackageSlotData
+            { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
         _offers.Add(product);
         CheckBadge();
         saves.LateSaveData();

@@ -77,8 +77,10 @@ public sealed class PopupPass(PassManager passes) : Popup
             ItemCell(() => Pass.ExtraReward?.Reward[0], 104),
             Column(
                 Label("extraRewardRemainCount", () => (Claimed: Pass.ClaimedExtraRewards, Max: Pass.ExtraReward?.MaxCount ?? 0),
-                    static counts => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{counts.Claimed}/{counts.Max}")).Left().ShownWhile(() => Pass.IsBought),
-                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc).Sized(26).Colored(Palette.Muted).ShownWhile(() => !Pass.IsBought),
+                    static counts => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{counts.Claimed}/{counts.Max}"))
+                    .Left().ShownWhile(() => Pass.IsBought),
+                Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc)
+                    .Sized(26).Colored(Palette.Muted).ShownWhile(() => !Pass.IsBought),
                 Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
                 .Spaced(8).Across(Side.Stretch).Sharing(),
             Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))

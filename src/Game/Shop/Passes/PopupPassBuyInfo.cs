@@ -21,8 +21,10 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
         ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(Inner).UpTo(360).OnWell(),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Colored(Palette.Muted),
         ItemGrid("totalRewardGrid", () => _allRewards).Wide(Inner).UpTo(520).OnWell(),
-        Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end).Mid().Sized(26).Colored(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
-        Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)), Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
+        Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end)
+            .Mid().Sized(26).Colored(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
+        Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)),
+                Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
             .Guarded().Sized(460, 132),
         CloseButton(Close))
         .Bound(() => Pass.GetProgress(), (_, _) => _immediateRewards = passes.GetRewardsOfPurchase(Pass))

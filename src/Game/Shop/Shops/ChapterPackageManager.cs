@@ -36,14 +36,15 @@ public sealed class ChapterPackageManager(ItemManager items, StageManager stages
 
     private static ItemBase GoldenBoxes => Boxes(ArtifactBoxTier.Gold, 10);
 
-    private static ShopModel Package(int number, int price, int chapter, params IReadOnlyList<ItemBase> rewards) => new($"zv_new_chapter_package_{number}", rewards)
-    {
-        Price = price,
-        BuyMax = 1,
-        BenefitValue = 10,
-        Chapter = chapter,
-        UsedIn = rewards[1] is CurrencyItem contentItem ? PlaceOf(contentItem.SubType) : ViewLocale.None,
-    };
+    private static ShopModel Package(int number, int price, int chapter, params IReadOnlyList<ItemBase> rewards) =>
+        new($"zv_new_chapter_package_{number}", rewards)
+        {
+            Price = price,
+            BuyMax = 1,
+            BenefitValue = 10,
+            Chapter = chapter,
+            UsedIn = rewards[1] is CurrencyItem contentItem ? PlaceOf(contentItem.SubType) : ViewLocale.None,
+        };
 
     private static ViewLocale PlaceOf(CurrencyType currency) => currency switch
     {

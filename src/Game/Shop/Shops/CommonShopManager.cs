@@ -31,13 +31,14 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
     private static ShopModel ForAdvert(string pid, CurrencyType reward) =>
         new(pid, new CurrencyItem(reward, 1)) { ResetCycle = ResetCycle.Daily, AdMax = 1 };
 
-    private static ShopModel Daily(string pid, ItemBase reward, int price, int buyMax, int discount = 0, ViewLocale usedIn = ViewLocale.None) => new(pid, reward)
-    {
-        CurrencyType = CurrencyType.Gem,
-        Price = price,
-        BuyMax = buyMax,
-        ResetCycle = ResetCycle.Daily,
-        DiscountRate = discount,
-        UsedIn = usedIn,
-    };
+    private static ShopModel Daily(string pid, ItemBase reward, int price, int buyMax, int discount = 0, ViewLocale usedIn = ViewLocale.None) =>
+        new(pid, reward)
+        {
+            CurrencyType = CurrencyType.Gem,
+            Price = price,
+            BuyMax = buyMax,
+            ResetCycle = ResetCycle.Daily,
+            DiscountRate = discount,
+            UsedIn = usedIn,
+        };
 }

@@ -9,7 +9,8 @@ public sealed class ShopShelf : Flow
 
     /// <param name="title">Null if the shelf fills the whole window.</param>
     /// <param name="cycle">Shows only products with this reset cycle.</param>
-    public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null) : base(isRow: false)
+    public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null)
+        : base(isRow: false)
     {
         (_shop, _cycle) = (shop, cycle);
         Func<string> timer = cycle switch

@@ -7,7 +7,9 @@ internal static class FriendActions
     {
         var result = await friends.RequestAsync(id);
         if (result.IsSuccess)
-            UIManager.Instance.PopToastMessage(result.Data?.Mutual is true ? Lang.K.main_popup_friend_toast_now_friend : Lang.K.main_popup_friend_toast_request_complete);
+            UIManager.Instance.PopToastMessage(result.Data?.Mutual is true
+                ? Lang.K.main_popup_friend_toast_now_friend
+                : Lang.K.main_popup_friend_toast_request_complete);
         else
             FriendUIText.ToastError(result.Error);
     }

@@ -49,7 +49,8 @@ public sealed partial class FriendManager
             return [new RecommendEntry { Id = $"{knight}", Profile = new FriendProfile { Name = Knights.NameOf(knight) } }];
         var user = Client is { } client && query.Length > 0 ? await client.Search(query) : null;
         return user is { numberId: > 0 } && user.numberId != _network!.GetUserNumberId()
-            ? [new RecommendEntry { Id = $"{user.numberId}", Profile = new FriendProfile { Name = user.name, Power = user.power, Portrait = user.portrait, Time = user.time } }]
+            ? [new RecommendEntry
+                { Id = $"{user.numberId}", Profile = new FriendProfile { Name = user.name, Power = user.power, Portrait = user.portrait, Time = user.time } }]
             : [];
     }
 

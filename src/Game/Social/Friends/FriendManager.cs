@@ -61,7 +61,8 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
     /// <summary>Whether a request to this player is pending.</summary>
     public bool IsRequested(string id) => _requestedIds.Contains(id) || _friendData.Value?.RequestsOut?.ContainsKey(id) is true;
 
-    public void CheckBadge() => _isBadge.Value = RequestInCount > 0 || RemainingReceiveCount(CurrentDay) > 0 && GetClaimableSenders(Gifts, CurrentDay).Count > 0;
+    public void CheckBadge() =>
+        _isBadge.Value = RequestInCount > 0 || RemainingReceiveCount(CurrentDay) > 0 && GetClaimableSenders(Gifts, CurrentDay).Count > 0;
 
     public void DailyReset(long resetTime)
     {

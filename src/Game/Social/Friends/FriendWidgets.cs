@@ -18,7 +18,8 @@ internal static class FriendWidgets
     /// <summary>The rows, or a text if there are none.</summary>
     public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float maxHeight, Func<Func<FriendRow>, Node> row) => Column(
         List("list", rows, PopupFriends.PanelWidth, RowHeight, row).UpTo(maxHeight).Wide(PopupFriends.PanelWidth).ShownWhile(() => rows().Count > 0),
-        Row(Paragraph("emptyGroup", ifEmpty).Mid().Colored(Palette.Muted).Wide(640)).Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
+        Row(Paragraph("emptyGroup", ifEmpty).Mid().Colored(Palette.Muted).Wide(640))
+            .Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 
 /// <param name="Note">When he was last seen, or when his request expires.</param>

@@ -22,11 +22,13 @@ internal sealed class PanelAddFriend : Flow
             Row(
                 _search.InWell().Sharing(),
                 Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
-                Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add).Guarded().EnabledWhile(() => _search.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
+                Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add)
+                    .Guarded().EnabledWhile(() => _search.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Colored(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Colored(Palette.Muted),
-                Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
+                Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy)
+                    .Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, EmptyText, 800, Candidate),
             Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
@@ -87,7 +89,8 @@ internal sealed class PanelAddFriend : Flow
     }
 
     private void Show(IReadOnlyList<RecommendEntry> entries, bool isSearchResult) =>
-        (_showsSearchResult, _rows) = (isSearchResult, [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, () => FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
+        (_showsSearchResult, _rows) = (isSearchResult,
+            [.. entries.Select(static entry => new FriendRow(entry.Id ?? "", entry.Profile, () => FriendUIText.LastConnect(entry.Profile?.Time ?? 0)))]);
 
     private void Search()
     {

@@ -15,19 +15,21 @@ internal sealed class PanelFriendList : Flow
         (_friends, _load) = (friends, load);
         this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
             Row(
-                Label("txtFriendCount", () => friends.FriendCount, static count => $"{Lang.K.main_popup_friend_tab_list} {count}/{FriendManager.MaxFriendCount}").Left().Sharing(),
+                Label("txtFriendCount", () => friends.FriendCount,
+                    static count => $"{Lang.K.main_popup_friend_tab_list} {count}/{FriendManager.MaxFriendCount}").Left().Sharing(),
                 Label("txtGiftCount", () => friends.ReceivedCountToday(friends.CurrentDay),
-                    static count => $"{Lang.K.main_popup_friend_txt_gift_count} {count}/{FriendManager.DailyGiftReceiveLimit}").Right()).Padded(24, 12).OnWell(),
+                    static count => $"{Lang.K.main_popup_friend_txt_gift_count} {count}/{FriendManager.DailyGiftReceiveLimit}").Right())
+                .Padded(24, 12).OnWell(),
             Row(
                 Label(static () => CurrencyType.Energy.GetName()).Styled(TextStyles.Small).Colored(Palette.Muted).Wide(SendWidth),
                 Label(static () => Lang.K.main_popup_friend_txt_gift).Styled(TextStyles.Small).Colored(Palette.Muted).Wide(ReceiveWidth))
                 .Spaced(16).Padded(18, 0).Along(Side.End).ShownWhile(() => _rows.Count > 0),
             FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_friend, 880, Friend),
             Row(
-                Button("btnAllSend", () => Send(_rows.Select(static row => row.Id)), static () => Lang.K.main_popup_friend_btn_all_send).Guarded().High(108).Sharing()
-                    .EnabledWhile(friends.HasGiftsToSend),
-                Button("btnAllReceive", () => Receive(friends.ClaimAllGifts()), static () => Lang.K.main_popup_friend_btn_all_receive).Primary().Guarded().High(108).Sharing()
-                    .EnabledWhile(friends.HasGiftsToReceive)).Spaced(20));
+                Button("btnAllSend", () => Send(_rows.Select(static row => row.Id)), static () => Lang.K.main_popup_friend_btn_all_send)
+                    .Guarded().High(108).Sharing().EnabledWhile(friends.HasGiftsToSend),
+                Button("btnAllReceive", () => Receive(friends.ClaimAllGifts()), static () => Lang.K.main_popup_friend_btn_all_receive)
+                    .Primary().Guarded().High(108).Sharing().EnabledWhile(friends.HasGiftsToReceive)).Spaced(20));
     }
 
     private static List<FriendRow> Sort(FriendGetData? data) =>

@@ -6,7 +6,9 @@ public static class HonorContentTypeExtension
     [
         Ladder(HonorContentType.MainChapter, RankType.Stage, step: 10, last: ChapterArea.ChapterCount),
         Ladder(HonorContentType.Challenge, RankType.Challenge, step: 30, last: ChapterArea.ChapterCount * ChallengeModeManager.MaxStageStar),
-        .. from dungeon in Dungeon.All where dungeon.Board is not null select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: Dungeon.LevelAfterMainStage),
+        .. from dungeon in Dungeon.All
+            where dungeon.Board is not null
+            select Ladder(dungeon.Honor, dungeon.Board!.Value, step: 5, last: Dungeon.LevelAfterMainStage),
     ]);
 
     public static IReadOnlyList<HonorSlot> AllSlots { get; } = [.. Ladders.Values.SelectMany(static ladder => ladder.Slots)];

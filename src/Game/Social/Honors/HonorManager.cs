@@ -44,7 +44,8 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
         if (claimable.Count == 0)
             return [];
         claimable.ForEach(slot => _saveData.ReceivedSlotKeys.Add(slot.Key));
-        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount * claimable.Count)], ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
+        var granted = _items.Add([new RewardData(CurrencyType.Gem, RewardGemAmount * claimable.Count)],
+            ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.HonorReward, true);
         _saves.LateSaveData();
         CheckBadge();
         return granted;

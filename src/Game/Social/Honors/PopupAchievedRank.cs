@@ -35,7 +35,8 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
         RankData? Holder() => honors.GetHolder(slot());
         return Row(
             Group(
-                Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(Holder()!.numberId), PortraitWidgets.Portrait(() => Holder() ?? new RankData(), 120)).Filling()
+                Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(Holder()!.numberId),
+                        PortraitWidgets.Portrait(() => Holder() ?? new RankData(), 120)).Filling()
                     .Named("objPlayerInfo").ShownWhile(() => Holder() is not null),
                 Group(FrameArt("well"), Icon("ui_lock", 60).Centered()).Filling().Named("objLock").ShownWhile(() => Holder() is null)).Sized(120, 120),
             Column(

@@ -36,7 +36,8 @@ public static class KnightProfile
         return stages.GetStageToInt(wonChapters, (int)Math.Round((chapters - wonChapters) * stages.Definitions.GetChapterWaveCount(wonChapters)));
     }
 
-    public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) => KnightBuild.Of(knight, ChaptersAt(stage, stages));
+    public static UserStatSourceData BuildOf(long knight, (int Chapter, int Wave) stage, StageManager stages) =>
+        KnightBuild.Of(knight, ChaptersAt(stage, stages));
 
     private static double ChaptersAt((int Chapter, int Wave) stage, StageManager stages) =>
         stage.Chapter + stage.Wave / (double)stages.Definitions.GetChapterWaveCount(stage.Chapter);

@@ -54,7 +54,9 @@ public static class Knights
         double ratingGain = Math.Max(0, rating - PvpTierTable.InitialRating);
         var masterGain = Math.Max(0, ratingGain - RatingStep * MasterThreshold);
         // Inverts the masters' quadratic ratings.
-        return StepsOf(masterGain == 0 ? ratingGain / RatingStep : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * masterGain) - RatingStep) / (2 * MasterStep), steps);
+        return StepsOf(masterGain == 0
+            ? ratingGain / RatingStep
+            : MasterThreshold + (Math.Sqrt(RatingStep * RatingStep + 4 * MasterStep * masterGain) - RatingStep) / (2 * MasterStep), steps);
     }
 
     public static bool IsKnight(long numberId) => numberId < 0;
@@ -71,7 +73,8 @@ public static class Knights
 
     /// <summary>The number of the knight of that name, if there is one on the boards.</summary>
     public static long? Find(string name) =>
-        Enumerable.Range(1, Count).Select(static knight => (long?)-knight).FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
+        Enumerable.Range(1, Count).Select(static knight => (long?)-knight)
+            .FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + AppearanceOf(numberId).Figure;

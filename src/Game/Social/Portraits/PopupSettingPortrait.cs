@@ -24,11 +24,13 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
         var cells = Cells(() => portraits.GetList(ShownLayer), 144, 144, PartCell);
         cells.Gap = new Vector2(16);
         return Frame(static () => Lang.K.portrait_popup_title,
-            PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(SelectedKey(PortraitType.PortraitImage), SelectedKey(PortraitType.PortraitBackground),
-                SelectedKey(PortraitType.PortraitFrame)), 260),
+            PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(
+                SelectedKey(PortraitType.PortraitImage), SelectedKey(PortraitType.PortraitBackground), SelectedKey(PortraitType.PortraitFrame)), 260),
             _tabs.High(112).Wide(Inner),
-            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14)).UpTo(720).Wide(Inner).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
-            Button("btnUse", Use, static () => Lang.K.main_use).Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
+            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14))
+                .UpTo(720).Wide(Inner).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
+            Button("btnUse", Use, static () => Lang.K.main_use)
+                .Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
             CloseButton(Close));
     }
 
@@ -48,7 +50,8 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
     private UIButton PartCell(Func<PortraitMetaData> part) => Touchable("btnPart", () => Choose(part()),
         new Box(Palette.Raised, 20) { Border = 6 }.Filling().Bound(() => SelectedKey(part().Type) == part().PKey,
             static (rim, isChosen) => rim.BorderColor = isChosen ? Palette.Value : Palette.Ink),
-        Icon(() => part().ImageKey, 126).Centered().Bound(() => portraits.IsUnlocked(part().Type, part().PKey), static (icon, isUnlocked) => icon.Opacity = isUnlocked ? 1 : 0.6f),
+        Icon(() => part().ImageKey, 126).Centered()
+            .Bound(() => portraits.IsUnlocked(part().Type, part().PKey), static (icon, isUnlocked) => icon.Opacity = isUnlocked ? 1 : 0.6f),
         Icon("ui_lock", 50).Pinned(1, 1, 6, 6).ShownWhile(() => !portraits.IsUnlocked(part().Type, part().PKey)),
         Icon("ui_check", 44).Pinned(0, 0, 6, 6).ShownWhile(() => portraits.GetUsed(part().Type) == part().PKey)).Sized(144, 144);
 

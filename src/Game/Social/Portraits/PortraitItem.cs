@@ -30,7 +30,10 @@ public sealed class PortraitMetaData
 
     /// <summary>The arena tier that grants it; Unrank if none does.</summary>
     [JsonIgnore]
-    public PvpTier RewardTier => UnlockType is PortraitUnlockType.PvpTier && Enum.TryParse<PvpTier>(UnlockParam, out var tier) && tier.ToString() == UnlockParam ? tier : PvpTier.Unrank;
+    public PvpTier RewardTier =>
+        UnlockType is PortraitUnlockType.PvpTier && Enum.TryParse<PvpTier>(UnlockParam, out var tier) && tier.ToString() == UnlockParam
+            ? tier
+            : PvpTier.Unrank;
 }
 
 /// <summary>A part of a portrait as a reward.</summary>

@@ -91,5 +91,6 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
     private string Resolve(PortraitType type, int key) => (GetMeta(type, key) ?? GetMeta(type, 0))?.ImageKey ?? "";
 
     private List<PortraitMetaData> MissingOf(PvpTier highest) =>
-        [.. _metaTable.Values.SelectMany(static parts => parts).Where(part => part.RewardTier is not PvpTier.Unrank && part.RewardTier <= highest && !IsUnlocked(part.Type, part.PKey))];
+        [.. _metaTable.Values.SelectMany(static parts => parts)
+            .Where(part => part.RewardTier is not PvpTier.Unrank && part.RewardTier <= highest && !IsUnlocked(part.Type, part.PKey))];
 }

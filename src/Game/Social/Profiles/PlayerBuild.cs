@@ -26,15 +26,18 @@ internal sealed class PlayerBuild : Flow
 
     public void SetData(UserSimpleStatData? build)
     {
-        _equipment = Array.ConvertAll(build?.Equipments ?? [], static equipment => equipment is null ? null : Main.Instance.Get<EquipmentManager>().GenerateEquipment(equipment));
-        _stones = Array.ConvertAll(build?.SpiritStones ?? [], static stone => stone is null ? null : Main.Instance.Get<SpiritStoneManager>().CreateEquipStone(stone));
+        _equipment = Array.ConvertAll(build?.Equipments ?? [],
+            static equipment => equipment is null ? null : Main.Instance.Get<EquipmentManager>().GenerateEquipment(equipment));
+        _stones = Array.ConvertAll(build?.SpiritStones ?? [],
+            static stone => stone is null ? null : Main.Instance.Get<SpiritStoneManager>().CreateEquipStone(stone));
         _runes = [.. (build?.Runes ?? []).Select(Main.Instance.Get<RuneManager>().GenerateRune).OfType<RuneItem>()];
     }
 
     private static Label Heading(Func<string> text) => Label(text).Colored(Palette.Muted);
 
     private Node EquipmentSlot(EquipmentSlotType slot) => Slot(slot.GetImage()?.Name ?? "",
-        EquipmentWidgets.EquipmentCell(() => _equipment.ElementAtOrDefault((int)slot), size: _cellSize), () => _equipment.ElementAtOrDefault((int)slot) is not null);
+        EquipmentWidgets.EquipmentCell(() => _equipment.ElementAtOrDefault((int)slot), size: _cellSize),
+        () => _equipment.ElementAtOrDefault((int)slot) is not null);
 
     private Node StoneSlot(SkillAttribute element)
     {

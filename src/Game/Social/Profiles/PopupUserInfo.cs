@@ -31,8 +31,12 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
                 Icon("atlas_main_status", 42), Label("txtChapter", () => _userSimpleData.ParseChapter(),
                     static stage => Main.Instance.Get<StageManager>().GetStageString(stage.Chapter, stage.Wave, showProgressScore: true)))
                 .Spaced(12).Along(Side.Start),
-            Row(Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Colored(Palette.Muted).Left().Sharing(),
-                Button("btnCopyUid", () => UIManager.Instance.Copy(_userSimpleData.numberId.ToString()), static () => Lang.K.main_copy).Neutral().Sized(230, 76)).ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
+            Row(
+                Label("txtUid", () => _userSimpleData.numberId, static id => Lang.K.main_popup_settings_txt_user_id(id))
+                    .Sized(26).Colored(Palette.Muted).Left().Sharing(),
+                Button("btnCopyUid", () => UIManager.Instance.Copy(_userSimpleData.numberId.ToString()), static () => Lang.K.main_copy)
+                    .Neutral().Sized(230, 76))
+                .ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
             Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Colored(Palette.Muted).Left()
                 .ShownWhile(() => Knights.IsKnight(_userSimpleData.numberId)))
             .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(Inner);

@@ -9,7 +9,8 @@ public sealed class Leaderboard(RankType type, PvpRankingCache cache, Func<RankD
     /// <param name="type">What the board ranks.</param>
     /// <param name="score">The player's current score.</param>
     public Leaderboard(NetworkManager? network, RankType type, Func<long> score)
-        : this(type, new PvpRankingCache(count => network?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])), () => RankEntry.Create(score()))
+        : this(type, new PvpRankingCache(count => network?.DbManager?.GetRankList(type, count) ?? Task.FromResult<List<RankData>>([])),
+            () => RankEntry.Create(score()))
     {
     }
 

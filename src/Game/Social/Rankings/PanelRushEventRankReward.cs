@@ -6,12 +6,13 @@ internal sealed class PanelRushEventRankReward : Flow
     private const float RowHeight = 140;
     private const float RewardSize = 100;
 
-    public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board) : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
-        List("grid", rewards, Inner, RowHeight, range => Row(
-            Label("txtRanking", range, static range => TextOf(range)).Styled(TextStyles.Name).Left()
-                .Colored(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
-            ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing(),
-        RankingWidgets.MyRanking(board));
+    public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board)
+        : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
+            List("grid", rewards, Inner, RowHeight, range => Row(
+                Label("txtRanking", range, static range => TextOf(range)).Styled(TextStyles.Name).Left()
+                    .Colored(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
+                ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing(),
+            RankingWidgets.MyRanking(board));
 
     private static string TextOf(RankRangeReward range) => range switch
     {

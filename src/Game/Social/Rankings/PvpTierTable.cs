@@ -8,7 +8,8 @@ public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX
 {
     public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
 
-    public static string ToMultiplierText(int multiplierX10) => multiplierX10 % 10 == 0 ? $"x{multiplierX10 / 10}" : $"x{multiplierX10 / 10}.{multiplierX10 % 10}";
+    public static string ToMultiplierText(int multiplierX10) =>
+        multiplierX10 % 10 == 0 ? $"x{multiplierX10 / 10}" : $"x{multiplierX10 / 10}.{multiplierX10 % 10}";
 
     public string GetMultiplierText() => Lang.K.main_pvp_tier_reward(ToMultiplierText(MultiplierX10));
 }

@@ -32,7 +32,8 @@ internal sealed class RankingBoard : Flow
 
     private bool IsOwn(RankData entry) => entry.numberId == _board().Own.numberId;
 
-    private bool IsOwnInView() => _ownIndex < Entries.Count && _rows.CellOf(_ownIndex) is { } row && row.RectOn(_list) is var bounds && bounds.Top > -2 && bounds.Bottom < _list.Height + 2;
+    private bool IsOwnInView() => _ownIndex < Entries.Count && _rows.CellOf(_ownIndex) is { } row
+        && row.RectOn(_list) is var bounds && bounds.Top > -2 && bounds.Bottom < _list.Height + 2;
 
     private bool IsOwnInViewAtTheEnd() => _ownIndex < Entries.Count && _rows.Height - _rows.TopOf(_ownIndex).Y <= _list.Height;
 

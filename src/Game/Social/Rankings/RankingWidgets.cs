@@ -15,7 +15,8 @@ internal static class RankingWidgets
             .SizingAlike("txtRanker", 26, 240);
 
     /// <summary>A rank, portrait, name and score. Pressing it opens the profile.</summary>
-    public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable("btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
+    public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable(
+        "btnUserInfo", () => UserInfoPopupPresenter.Show(entry().numberId),
         Group(
             Icon(() => Medals[Math.Clamp(entry().rank, 1, Medals.Length) - 1], 76).Centered().ShownWhile(() => entry().rank is > 0 and <= PodiumPlaces),
             Label("txtRank", () => entry().rank, static rank => rank > 0 ? $"{rank}" : "-").Styled(TextStyles.Name).Sized(38).Centered()
@@ -38,7 +39,8 @@ internal static class RankingWidgets
     private static Flow Score(Func<RankData> entry, Func<RankType> type) => Row(
         TierBadge(() => entry().score, 60).ShownWhile(() => type() is RankType.PvP),
         Icon("ItemIcon_Star_Gold", 46).ShownWhile(() => type() is RankType.Challenge),
-        Label("txtScore", () => (Type: type(), entry().score), static result => TextOf(result.Type, result.score)).Styled(TextStyles.Button).Right()).Spaced(12);
+        Label("txtScore", () => (Type: type(), entry().score), static result => TextOf(result.Type, result.score)).Styled(TextStyles.Button).Right())
+        .Spaced(12);
 
     /// <summary>A place on the podium.</summary>
     private static Flow Ranker(Func<Leaderboard> board, int index, float size, float stepHeight)
@@ -50,7 +52,8 @@ internal static class RankingWidgets
                 Icon(Medals[index], 76).Pinned(0, 1)).Sized(size, size),
             Column(
                 Label("txtRanker", () => Leader()?.name ?? ""),
-                Label("txtRankerScore", () => (board().Type, Leader()?.score), static result => TextOf(result.Type, result.score ?? 0)).Styled(TextStyles.Button).Colored(Palette.Value))
+                Label("txtRankerScore", () => (board().Type, Leader()?.score), static result => TextOf(result.Type, result.score ?? 0))
+                    .Styled(TextStyles.Button).Colored(Palette.Value))
                 .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, stepHeight))
             .Spaced(-12).Wide(258);
     }

@@ -31,7 +31,8 @@ public sealed partial class LandingManager
     private static async Task<SaveDownload> Recover(SaveDownload download)
     {
         if (Recovery is not { } recovery
-            || (await recovery.FindBackups(FunctionManager.GetUserId())).FirstOrDefault(static backup => backup.UserKey == FunctionManager.GetUserKey()) is not { } backup)
+            || (await recovery.FindBackups(FunctionManager.GetUserId()))
+                .FirstOrDefault(static backup => backup.UserKey == FunctionManager.GetUserKey()) is not { } backup)
             return download;
         if (await AskRecoveryChoice(backup) == RecoveryChoice.StartOver)
             return new SaveDownload(SaveDownloadState.New, new SaveData());

@@ -9,7 +9,9 @@ public sealed partial class LandingManager
         await AgreeToTerms();
         try
         {
-            if (await _sequence.InitNetwork() is { Succeeded: false } || LoginManager.Instance.IsLogin() || await _sequence.CheckServerState() is { Succeeded: false })
+            if (await _sequence.InitNetwork() is { Succeeded: false }
+                || LoginManager.Instance.IsLogin()
+                || await _sequence.CheckServerState() is { Succeeded: false })
                 return false;
         }
         catch (BackendException exception)
@@ -127,7 +129,8 @@ public sealed partial class LandingManager
     private static Task<bool> Ask(string title, string text, string? no = null, string? yes = null)
     {
         var answer = new TaskCompletionSource<bool>();
-        UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, () => answer.SetResult(true), no is null ? null : () => answer.SetResult(false), yes, no));
+        UIManager.Instance.Pop<PopupNotice>(popup =>
+            popup.SetData(title, text, () => answer.SetResult(true), no is null ? null : () => answer.SetResult(false), yes, no));
         return answer.Task;
     }
 }

@@ -16,7 +16,8 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func
         [ExitType.Ban] = new(() => Lang.K.main_landing_ban_title, () => ContactEmail.Invite(Lang.K.main_landing_ban_text, Lang.K.main_landing_ban_contact)),
         [ExitType.Checking] = new(() => Lang.K.main_landing_check_title, () => Lang.K.main_landing_check_text),
         [ExitType.VersionUpdate] = new(() => Lang.K.main_landing_update_title, () => Lang.K.main_landing_update_text),
-        [ExitType.DataLoadError] = new(() => Lang.K.main_notice, () => ContactEmail.Invite(Lang.K.main_landing_broken_text, Lang.K.main_landing_broken_contact)),
+        [ExitType.DataLoadError] = new(() => Lang.K.main_notice,
+            () => ContactEmail.Invite(Lang.K.main_landing_broken_text, Lang.K.main_landing_broken_contact)),
         [ExitType.NewVersionAccessed] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
         [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text),
         [ExitType.LoginFail] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_login_failed, TryAgain),
@@ -33,7 +34,8 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func
     };
 
     /// <summary>Null if there is nothing to explain.</summary>
-    public static LandingNotice? Of(ExitType reason, BackendStatus backend) => reason == ExitType.NetworkDisconnect && OfBackend.TryGetValue(backend, out var cause)
-        ? cause
-        : OfExit.GetValueOrDefault(reason);
+    public static LandingNotice? Of(ExitType reason, BackendStatus backend) =>
+        reason == ExitType.NetworkDisconnect && OfBackend.TryGetValue(backend, out var cause)
+            ? cause
+            : OfExit.GetValueOrDefault(reason);
 }

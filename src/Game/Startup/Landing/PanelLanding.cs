@@ -17,10 +17,12 @@ internal sealed class PanelLanding : Node
     public PanelLanding(LandingManager landing)
     {
         _landing = landing;
-        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(Background(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
+        this.Named(nameof(PanelLanding)).Filling().Ordered(Layers.Panels).With(
+            Background(), Logo(), Steps(), SignIn(isGuestKnown: true), SignIn(isGuestKnown: false),
             Button("btnPlay", () => landing.Choose(LoginManager.Instance.GetLoginType()), static () => Lang.K.main_landing_play).Primary().Guarded()
                 .Sized(460, 132).Pinned(0.5f, 1, 0, 250).ShownWhile(() => landing.Offer == LandingOffer.Play),
-            Label("txtVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, 40));
+            Label("txtVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion()))
+                .Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, 40));
     }
 
     private static Node Background()
@@ -33,7 +35,8 @@ internal sealed class PanelLanding : Node
             background.Add(Icon(sprite, size).At(x - size / 2, y - size * 0.92f));
         // Hides its soft edge.
         background.Add(new Image("title_dusk") { IsStretched = true }.Filling(-16),
-            Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false), Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
+            Foe("Monster_Skeleton", 230, 900, true), Foe("Monster_Footman", 850, 880, false),
+            Foe("Monster_Archer", 930, 1110, false), Foe("Monster_Spector", 160, 1130, true),
             new FigureImage("Tuskel").At(540 - 250, 1240 - 500, 500, 500));
         return background;
     }

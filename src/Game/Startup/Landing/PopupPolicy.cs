@@ -23,11 +23,12 @@ public sealed class PopupPolicy : Popup
     public static void ReadTermsOfUse() => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_policy_title,
-        Choice("PrivacyPolicy", () => _isPrivacyAgreed, isOn => _isPrivacyAgreed = isOn, static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy,
-            ReadPrivacyPolicy),
-        Choice("TermsOfUse", () => _areTermsAgreed, isOn => _areTermsAgreed = isOn, static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse,
-            ReadTermsOfUse),
-        Row(Toggle("togglePush", () => _wantsNews, isOn => _wantsNews = isOn, static () => Lang.K.main_pushagree).Sharing()).Padded(24, 12).OnWell().Wide(Inner),
+        Choice("PrivacyPolicy", () => _isPrivacyAgreed, isOn => _isPrivacyAgreed = isOn,
+            static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy, ReadPrivacyPolicy),
+        Choice("TermsOfUse", () => _areTermsAgreed, isOn => _areTermsAgreed = isOn,
+            static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse, ReadTermsOfUse),
+        Row(Toggle("togglePush", () => _wantsNews, isOn => _wantsNews = isOn, static () => Lang.K.main_pushagree).Sharing())
+            .Padded(24, 12).OnWell().Wide(Inner),
         Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.Next).Filling().ShownWhile(() => !IsAgreed),
             Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));
 

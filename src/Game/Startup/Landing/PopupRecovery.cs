@@ -18,15 +18,19 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
         Row(
             Button("btnAnew", () => Choose(RecoveryChoice.StartOver), static () => Lang.K.main_recovery_anew).Neutral().Guarded().Wide(360),
             IsLost
-                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again).Primary().As(KeyRole.Back).Guarded().Wide(440)
-                : Button("btnGoOn", () => Choose(RecoveryChoice.Resume), static () => Lang.K.main_recovery_go_on).Primary().As(KeyRole.Back).Guarded().Wide(440)).Spaced(24));
+                ? Button("btnAgain", () => Choose(RecoveryChoice.Again), static () => Lang.K.main_recovery_again)
+                    .Primary().As(KeyRole.Back).Guarded().Wide(440)
+                : Button("btnGoOn", () => Choose(RecoveryChoice.Resume), static () => Lang.K.main_recovery_go_on)
+                    .Primary().As(KeyRole.Back).Guarded().Wide(440))
+            .Spaced(24));
 
     private static Flow HeroRow(Func<(int Chapter, long Time)> hero) => Row(
         new FigureImage("Tuskel").Sized(200, 200),
         Column(
             Label("txtChapter", () => hero().Chapter, static chapter => Lang.K.main_battlecontent_chapter(chapter + 1)).Left().Colored(Palette.Value),
             Label("txtChapterName", () => hero().Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}")).Styled(TextStyles.Name).Left(),
-            Label("txtDate", () => hero().Time, static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
+            Label("txtDate", () => hero().Time,
+                static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
                 .Left().Colored(Palette.Muted)).Spaced(8).Across(Side.Stretch).Sharing())
         .Spaced(24).Padded(24, 20).OnCard().Wide(Inner);
 

@@ -7,7 +7,11 @@ internal sealed class AfterMigration004() : ISaveDataMigration(4, 5)
     {
         foreach (var product in Main.Instance.Get<RushEventShop>().Shelf)
         {
-            if (product is not { Model: ShopModel { BuyMax: > 0, ResetCycle: ResetCycle.Daily or ResetCycle.Weekly or ResetCycle.Monthly } model, SaveData: ShopSaveData record })
+            if (product is not
+                {
+                    Model: ShopModel { BuyMax: > 0, ResetCycle: ResetCycle.Daily or ResetCycle.Weekly or ResetCycle.Monthly } model,
+                    SaveData: ShopSaveData record
+                })
                 continue;
             (record.Remain, record.BuyCount) = (Math.Max(0, model.BuyMax - record.BuyCount), 0);
         }

@@ -10,8 +10,8 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
         Paragraph("txtDescription", static () => Lang.K.main_popup_linkaccount_txt_email).Mid().Colored(Palette.Muted).Wide(760),
         _credentials.Email.InWell(), _credentials.Password.InWell(),
         Button("btnLink", () => _ = Link(), Label(static () => Lang.K.main_popup_settings_txt_linkaccount).Styled(TextStyles.Button),
-            Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button)).Primary().Guarded().Wide(560)
-            .EnabledWhile(() => _credentials.IsComplete),
+            Icon("atlas_main_icon_gem", 50), Label("txtReward", static () => $"+{SettingManager.LinkReward}").Styled(TextStyles.Button))
+            .Primary().Guarded().Wide(560).EnabledWhile(() => _credentials.IsComplete),
         CloseButton(Close));
 
     protected override void Opening()

@@ -10,7 +10,8 @@ public sealed class PopupSelectLanguage : Popup
         foreach (var language in Offered)
         {
             languages.Add(Button("btn" + language, () => Choose(language), () => language.GetDisplayName()).High(108)
-                .Bound(() => Lang.OnLanguageChange.CurrentValue == language, static (button, isChosen) => button.Kind = isChosen ? ButtonKind.Secondary : ButtonKind.Neutral));
+                .Bound(() => Lang.OnLanguageChange.CurrentValue == language,
+                    static (button, isChosen) => button.Kind = isChosen ? ButtonKind.Secondary : ButtonKind.Neutral));
         }
         return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(Inner), CloseButton(Close));
     }

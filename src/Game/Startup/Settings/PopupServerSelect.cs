@@ -30,7 +30,8 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
                 Label("txtLastLogin", () => (character().loginTime, FriendUIText.Minute), static login => FriendUIText.LastConnect(login.loginTime))
                     .Styled(TextStyles.Small).Colored(Palette.Muted).Left())
                 .Spaced(2).Across(Side.Stretch).Sharing(),
-            Button("btnJoin", () => Leave(() => network.DocumentManager.UpdateCurrentUserIndex(character().userIndex)), static () => Lang.K.main_popup_server_select_btn_join)
+            Button("btnJoin", () => Leave(() => network.DocumentManager.UpdateCurrentUserIndex(character().userIndex)),
+                static () => Lang.K.main_popup_server_select_btn_join)
                 .Primary().Guarded().Wide(200).ShownWhile(() => !IsPlayed()),
             Icon("ui_check", 64).Named("currentServer").ShownWhile(IsPlayed)).Spaced(20).Padded(20, 16, 28, 16).OnCard();
     }

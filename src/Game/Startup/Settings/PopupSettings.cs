@@ -30,8 +30,10 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").AsTyped().Sized(28).Colored(Palette.Good).Sharing())
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
-            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon).ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
-            Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact).High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
+            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon)
+                .ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
+            Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact)
+                .High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
             Button("btnPrivacyPolicy", static () => PopupPolicy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
             Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
@@ -46,9 +48,11 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         Touchable("btnPortrait", static () => UIManager.Instance.Pop(PopupType.Popup_SettingPortrait), PortraitWidgets.OwnPortrait(150),
             Icon("ui_pencil", 44).Pinned(1, 1, 4, 4)).At(20, 20, 150, 150),
         Label("txtNickname", () => Character?.nickname ?? "").Styled(TextStyles.Name).Left().At(194, 18, 360, 56),
-        Row(Icon("Icon_Power", 40), Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Colored(Palette.Value),
+        Row(Icon("Icon_Power", 40),
+            Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Colored(Palette.Value),
             Label("txtHighestStage", () => stages.GetHighestStageString(false)).Colored(Palette.Muted)).Spaced(12).At(194, 78),
-        Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id)).Sized(26).Colored(Palette.Muted).Left().At(194, 126, 360, 40),
+        Label("txtUserId", () => Character?.numberId ?? 0, static id => Lang.K.main_popup_settings_txt_user_id(id))
+            .Sized(26).Colored(Palette.Muted).Left().At(194, 126, 360, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(240, 84)
             .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
         Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(240, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(Inner, 192);

@@ -9,7 +9,8 @@ public static partial class Widgets
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var (owned, amount) = (Revealed(() => purse.Amount), "");
         var viewer = CurrencyPill(name, purse.Icon, () => amount, openShop)
-            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue), (_, stock) => amount = stock.CurrentValue is { } max ? StockText(stock.Item1, max) : stock.Item1.GetMoneyString());
+            .Bound(() => (owned(), energy?.OnMaxEnergy.CurrentValue),
+                (_, stock) => amount = stock.CurrentValue is { } max ? StockText(stock.Item1, max) : stock.Item1.GetMoneyString());
         if (openShop is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         if (energy is not null)

@@ -11,8 +11,10 @@ public static partial class Widgets
         var size = MathF.Max(36, 0.38f * cellSize);
         return Group(
             new Box(Palette.Well, size / 2) { Border = 3, BorderColor = Palette.Muted }.Filling(),
-            new Image().Sized(0.76f * size, 0.76f * size).Centered().Bound(skill, static (mark, skill) => mark.Sprite = skill is null ? "" : SkillIcons.MarkOf(skill)))
-            .Sized(size, size).Pinned(0, 1, -4, -4).ShownWhile(() => skill() is { ParentSkill: not SkillName.None, SkillCategory: not SkillCategory.Equipments });
+            new Image().Sized(0.76f * size, 0.76f * size).Centered()
+                .Bound(skill, static (mark, skill) => mark.Sprite = skill is null ? "" : SkillIcons.MarkOf(skill)))
+            .Sized(size, size).Pinned(0, 1, -4, -4)
+            .ShownWhile(() => skill() is { ParentSkill: not SkillName.None, SkillCategory: not SkillCategory.Equipments });
     }
 
     /// <summary>A skill's element and tags as chips. Augments have none.</summary>

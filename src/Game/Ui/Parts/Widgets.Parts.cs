@@ -63,7 +63,8 @@ public static partial class Widgets
     /// <summary>Makes a press explain the stat.</summary>
     public static UIButton Explaining(this UIButton cell, StatType stat)
     {
-        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(popup => popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
+        cell.Clicked = () => UIManager.Instance.Pop<PopupTooltip>(
+            popup => popup.SetInfo(() => stat.GetStatName(), () => Lang.GetStringFromKey($"stat_{stat}_desc"), cell));
         return cell;
     }
 

@@ -17,7 +17,8 @@ public sealed class PopupGetChanceInfo : Popup
     private static Flow ChanceRow(Func<KeyValuePair<ItemBase, float>> chance) => Row(
         CellOf(() => chance().Key),
         Label("txtName", () => chance().Key, static item => item.GetName()).Left().Sharing(),
-        Label("txtChance", () => chance().Value, static chance => chance < 1 ? ChanceText(chance) : Percent(100)).Sized(34).Colored(Palette.Value)).Spaced(24).Padded(24, 14, 28, 14).OnCard();
+        Label("txtChance", () => chance().Value, static chance => chance < 1 ? ChanceText(chance) : Percent(100)).Sized(34).Colored(Palette.Value))
+        .Spaced(24).Padded(24, 14, 28, 14).OnCard();
 
     /// <summary>A whole artifact's amount is always one.</summary>
     private static UIButton CellOf(Func<ItemBase> item)

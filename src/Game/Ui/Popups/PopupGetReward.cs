@@ -54,10 +54,12 @@ public sealed class PopupGetReward : Popup
         return Group(
             Anywhere(Tap),
             Column(
-                Group(Icon("rays", 620).Centered().Faded(0.55f).TurningForAWhile(), Ribbon(() => Lang.K.main_popup_rewardlist_title).Centered()).Sized(660, 150),
+                Group(Icon("rays", 620).Centered().Faded(0.55f).TurningForAWhile(),
+                    Ribbon(() => Lang.K.main_popup_rewardlist_title).Centered()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
                 // This button is part of the list, so that the list can be dragged there, too.
-                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1))) { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
+                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1)))
+                    { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealedCount >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centered(),

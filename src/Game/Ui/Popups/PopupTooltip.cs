@@ -25,7 +25,8 @@ public sealed class PopupTooltip : Popup
     /// <param name="target">What was pressed.</param>
     /// <param name="hint">An extra hint for this place.</param>
     public void SetItem(ItemBase item, Node target, Func<string>? hint = null) =>
-        Fill(item.GetName, hint is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{hint()}", Palette.TextOf(item.Tier), target, item as SkillItem);
+        Fill(item.GetName, hint is null ? item.GetDescription : () => $"{item.GetDescription()}<br><br>{hint()}",
+            Palette.TextOf(item.Tier), target, item as SkillItem);
 
     public void SetMonster(MonsterKey monster, Node target) =>
         Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
@@ -38,7 +39,8 @@ public sealed class PopupTooltip : Popup
         _panel = Column(
             Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Colored(() => _color == Palette.Rim ? Palette.Cream : _color),
             SkillTags(() => _skill?.SkillData),
-            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner)).Across(Side.Stretch).With(CloseArea())).UpTo(420))
+            Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner))
+                .Across(Side.Stretch).With(CloseArea())).UpTo(420))
             .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).With(CloseArea());
         return Group(_panel, _arrow).Filling();
     }
@@ -67,7 +69,8 @@ public sealed class PopupTooltip : Popup
         if (neighbors.Concat(harmless).FirstOrDefault(button => button != _target && Tree.IsReachable(button, position)) is { } nextButton)
             Tree.Pointer.PassOn(() => nextButton.Press());
         // Skills in the battle's bar react to the press, not to the click.
-        else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>().FirstOrDefault(area => area != _target && Tree.IsReachable(area, position)) is { } skill)
+        else if ((_target as TouchArea)?.Parent?.Children.OfType<TouchArea>()
+            .FirstOrDefault(area => area != _target && Tree.IsReachable(area, position)) is { } skill)
             Tree.Pointer.PassOn(() => skill.Pressed?.Invoke(new Touch(position)));
     }
 

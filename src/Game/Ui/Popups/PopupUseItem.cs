@@ -37,7 +37,8 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     private Flow RewardOf(Func<ItemBase> reward) => Column(
         ItemCell(reward, 130, amount: static () => ""),
         Label("txtAmount", () => (reward(), _amount.Current), values => AmountText(values.Item1, values.Current)).Styled(TextStyles.Small).High(30),
-        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Colored(Palette.Value).High(30)).Spaced(8).Wide(184);
+        Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small).Colored(Palette.Value).High(30))
+        .Spaced(8).Wide(184);
 
     /// <summary>Certain rewards are shown for all boxes, random ones for a single box.</summary>
     private string AmountText(ItemBase reward, BigInteger boxes)
@@ -77,7 +78,8 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         if (_pool is not null)
             return _pool.Draw(Type, (int)BigInteger.Min(count, int.MaxValue));
         if (Type == CurrencyType.RandomRewardBox)
-            return items.Add(currencies.OpenRandomRewardBox((int)BigInteger.Min(count, int.MaxValue)), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);
+            return items.Add(currencies.OpenRandomRewardBox((int)BigInteger.Min(count, int.MaxValue)),
+                ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);
         return _rewards.Count == 0
             ? []
             : items.Add(_rewards[0].Clone(_rewards[0].Amount * count), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);

@@ -11,7 +11,8 @@ internal sealed class ToastMessage : Flow
     public ToastMessage(string message, string subject, SKColor color, Node? picture) : base(isRow: true)
     {
         Subject = subject;
-        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Colored(color)).WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
+        this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Colored(color))
+            .WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
     }
 
     public string Subject { get; }

@@ -11,7 +11,8 @@ public static partial class SkillLinkText
     public static Label ExplainingLinks(this Label text, Func<Node>? anchor = null, Func<Character?>? reader = null)
     {
         text.LinkClicked = link => UIManager.Instance.Pop<PopupTooltip>(tooltip => tooltip.SetItem(
-            new SkillItem(Main.Instance.Get<SkillManager>().GetSkillRef(SkillNameCache.Find(link)), reader?.Invoke(), 0, ItemType.Skills), anchor?.Invoke() ?? text));
+            new SkillItem(Main.Instance.Get<SkillManager>().GetSkillRef(SkillNameCache.Find(link)), reader?.Invoke(), 0, ItemType.Skills),
+            anchor?.Invoke() ?? text));
         return text;
     }
 

@@ -62,7 +62,8 @@ public static class SkillTexts
     /// <summary>What the skill does, with its numbers, and below it how often it casts by itself.</summary>
     private static void AppendSentence(StringBuilder text, SkillController skill)
     {
-        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}", [.. skill.ShownValues.Select(static value => new Marked(value))])));
+        text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}",
+            [.. skill.ShownValues.Select(static value => new Marked(value))])));
         if (skill.CastSummary is { } cast)
             text.AppendFormat(CastLine, Describe(cast));
     }

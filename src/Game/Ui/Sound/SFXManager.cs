@@ -106,7 +106,8 @@ public sealed class SFXManager : IBattleSound
             return;
         var music = _placeMusic ?? _bgmType;
         // The title tune returns now and then; on the title screen, the first area's does.
-        (_mixer.Interlude, _mixer.IsMusicDriven) = (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
+        (_mixer.Interlude, _mixer.IsMusicDriven) =
+            (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
         _mixer.Music = BGMOn && music is { } track ? SoundFiles.Of(track) : "";
     }
 

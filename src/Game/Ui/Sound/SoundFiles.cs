@@ -69,7 +69,8 @@ internal static class SoundFiles
     ];
 
     private static readonly (string File, Manner Manner)[] RecordingBySound = [.. Enum.GetNames<SFXType>().Select(static sound =>
-        Recordings.First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase)))).Select(static row => ("SFX/" + row.File, row.Manner))];
+        Recordings.First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase))))
+        .Select(static row => ("SFX/" + row.File, row.Manner))];
 
     public static string Of(SFXType sound) => RecordingBySound[(int)sound].File;
 

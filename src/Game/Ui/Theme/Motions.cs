@@ -47,10 +47,12 @@ public static class Animations
         for (var i = 0; i < 9; i++)
         {
             var offset = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * bounds.Width * reach;
-            var bit = new Box(stone, 5) { Border = 4, BorderColor = Palette.Ink }.Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(bounds.MidX, bounds.MidY).Fleeting();
+            var bit = new Box(stone, 5) { Border = 4, BorderColor = Palette.Ink }
+                .Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(bounds.MidX, bounds.MidY).Fleeting();
             board.Add(bit);
             bit.Animate(460, Easing.Linear, progress => (bit.Shift, bit.Turn, bit.Opacity) =
-                (offset * progress + new Vector2(0, bounds.Height * progress * progress), 300 * progress, 1 - progress * progress)).Then(() => board.Remove(bit));
+                (offset * progress + new Vector2(0, bounds.Height * progress * progress), 300 * progress, 1 - progress * progress))
+                .Then(() => board.Remove(bit));
         }
     }
 

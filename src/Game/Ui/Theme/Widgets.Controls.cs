@@ -60,12 +60,14 @@ public static partial class Widgets
     }
 
     /// <summary>Shows the chosen entry and opens the others; locked ones can be seen but not chosen.</summary>
-    public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text, Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
+    public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text,
+        Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
     {
         bool CanChoose(int index) => isLocked?.Invoke(index) != true;
         Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
             .With(new Box(Palette.Raised, 14).Filling().Ordered(-2),
-                Label("txtName", () => text(index)).Left().Sharing().Bound(() => CanChoose(index), static (name, canChoose) => name.Color = canChoose ? null : Palette.Muted),
+                Label("txtName", () => text(index)).Left().Sharing()
+                    .Bound(() => CanChoose(index), static (name, canChoose) => name.Color = canChoose ? null : Palette.Muted),
                 CanChoose(index) ? null : Icon("ui_lock", 36))
             .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => CanChoose(index));
         var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())
@@ -97,7 +99,10 @@ public static partial class Widgets
     {
         var well = Row(
             field.Sharing(),
-            field.IsPassword ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon(() => field.IsPassword ? "ui_eye_shut" : "ui_eye", 40)) : null).Padded(28, 22).OnWell().Wide(700);
+            field.IsPassword
+                ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon(() => field.IsPassword ? "ui_eye_shut" : "ui_eye", 40))
+                : null)
+            .Padded(28, 22).OnWell().Wide(700);
         field.Reach = well.Padding;
         return well;
     }

@@ -34,7 +34,8 @@ public sealed partial class MonsterKindTests : IDisposable
     public void What_a_chapter_recommends_hurts_its_boss()
     {
         var skills = DataLoader.DataLoad<SkillData>("Data/MonsterSkills").ToDictionary(static skill => skill.SkillKey);
-        foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index().Where(static entry => entry.Item.BossKey != MonsterKey.None))
+        foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index()
+            .Where(static entry => entry.Item.BossKey != MonsterKey.None))
         {
             var boss = _field.Spawn(chapter.BossKey, 30, type: CharacterType.Monster_Elite);
             foreach (var weakness in (chapter.ChapterSkills ?? []).Concat(chapter.BossSkills ?? []).Where(static skill => skill.Value < 0))

@@ -17,7 +17,8 @@ internal sealed partial class CardFight
     public SkillController LearnAlone()
     {
         var card = LearnCard();
-        foreach (var other in Hero.OwnSkills.Values.Where(other => other != card && other.SkillData is { SkillCategory: SkillCategory.Normal, SkillAttribute: not SkillAttribute.None }).ToList())
+        foreach (var other in Hero.OwnSkills.Values.Where(other => other != card
+            && other.SkillData is { SkillCategory: SkillCategory.Normal, SkillAttribute: not SkillAttribute.None }).ToList())
             Hero.RemoveSkill(other.SkillData.Name);
         return card;
     }
@@ -104,7 +105,8 @@ internal sealed partial class CardFight
 
     /// <summary>Weapon attacks per cast of the card, or of another skill.</summary>
     public float AttacksPerCast(SkillName skill = SkillName.None) =>
-        (float)BlowsOf(Hero.PlayerState.EquipWeaponType).DistinctBy(static blow => blow.Time).Count() / Hero.GetSkillController(skill is SkillName.None ? Row.SkillKey : skill)!.UseCount;
+        (float)BlowsOf(Hero.PlayerState.EquipWeaponType).DistinctBy(static blow => blow.Time).Count()
+            / Hero.GetSkillController(skill is SkillName.None ? Row.SkillKey : skill)!.UseCount;
 
     /// <summary>The largest number of the card's objects at once.</summary>
     public int CountAtOnce(float seconds = 8)

@@ -63,7 +63,8 @@ internal sealed partial class CardFight
     /// <summary>A distant hit, as a share of the attack.</summary>
     public float HitFrom(float meters, SkillName skill)
     {
-        Enemy.Damaged(new DamageInfo(Hero, skill, SkillAttribute.None, Attack, 0, Hero.GetSkillUniqueId(), true, Enemy.Position + new Vector3(meters, 0, 0), true));
+        Enemy.Damaged(new DamageInfo(Hero, skill, SkillAttribute.None, Attack, 0, Hero.GetSkillUniqueId(), true,
+            Enemy.Position + new Vector3(meters, 0, 0), true));
         return Blows.FindLast(blow => blow.Skill == skill)!.Share;
     }
 

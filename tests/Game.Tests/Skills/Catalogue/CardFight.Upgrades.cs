@@ -82,7 +82,9 @@ internal sealed partial class CardFight
         StatType.Projectile_PierceCount => after.Objects.First.Pierces - before.Objects.First.Pierces,
         StatType.Projectile_BouncingCount => after.Objects.First.Bounces - before.Objects.First.Bounces,
         // A weapon that flies itself spawns no objects.
-        StatType.Projectile_RicochetCount => before.Weapons > 0 ? after.Blows.Count - before.Blows.Count : after.Objects.First.Ricochets - before.Objects.First.Ricochets,
+        StatType.Projectile_RicochetCount => before.Weapons > 0
+            ? after.Blows.Count - before.Blows.Count
+            : after.Objects.First.Ricochets - before.Objects.First.Ricochets,
         StatType.AttackCount => (float)after.Blows.Count / before.Blows.Count - 1,
         StatType.CritChance => 100 * (after.Criticals - before.Criticals),
         StatType.Skill_MultistrikeChance => 100 * (after.Repeats - before.Repeats),
@@ -106,7 +108,8 @@ internal sealed partial class CardFight
         var start = World.Time;
         while (!HasCast(skill))
             objects.Look();
-        return new CastLook((float)(World.Time - start), objects, [.. Blows.Skip(first).Where(blow => blow.Skill == skill.SkillData.SkillKey && blow.Time < World.Time - 2 * Frame)])
+        return new CastLook((float)(World.Time - start), objects,
+            [.. Blows.Skip(first).Where(blow => blow.Skill == skill.SkillData.SkillKey && blow.Time < World.Time - 2 * Frame)])
         {
             Lasts = skill.GetSkillDuration(),
             Criticals = Enumerable.Range(0, Rolls).Count(_ => skill.CalcCritical() > 0) / (float)Rolls,

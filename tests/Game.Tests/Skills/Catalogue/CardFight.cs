@@ -68,7 +68,8 @@ internal sealed partial class CardFight : IDisposable
 
     private void LearnPrerequisites(SkillData row)
     {
-        foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill).Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
+        foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill)
+            .Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
         {
             LearnPrerequisites(Trial.Definitions.GetSkill(needed)!);
             Learn(needed);
@@ -112,7 +113,8 @@ internal sealed partial class CardFight : IDisposable
 
     /// <summary>The weapon the card needs, or daggers: chances depend on attack time, and theirs differs most from the default sword's.</summary>
     private static SkillName WeaponOf(SkillData card) =>
-        card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill).Append(GearSkillOf(card.SkillKey)?.Weapon ?? SkillName.None)
+        card.Prerequisite.Select(static needed => needed.Key).Append(card.SkillKey).Append(card.ParentSkill)
+            .Append(GearSkillOf(card.SkillKey)?.Weapon ?? SkillName.None)
             .Append(SkillNameCache.Find($"{card.SkillKey}".Split('_')[0]))
             .FirstOrDefault(static skill => skill.IsWeaponSkill(), SkillName.Dagger);
 

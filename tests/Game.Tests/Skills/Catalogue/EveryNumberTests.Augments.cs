@@ -29,7 +29,8 @@ public partial class EveryNumberTests
             var (card, weapon) = ((Quorvane.ChargedStrike)fight.LearnCard(), fight.Hero.WeaponSkill!.SkillData);
             card.AttackStarts(weapon);
             fight.Run(2);
-            return [fight.Gain(StatType.Weapon_Damage_Mult, _ => card.AttackStarts(weapon)) / 2, 100 * fight.Hero.Stats.GetStat(StatType.WeaponSkillSize).ToFloat() / 2];
+            return [fight.Gain(StatType.Weapon_Damage_Mult, _ => card.AttackStarts(weapon)) / 2,
+                100 * fight.Hero.Stats.GetStat(StatType.WeaponSkillSize).ToFloat() / 2];
         },
         [BloodStrike] = static fight =>
         {

@@ -77,7 +77,8 @@ public partial class EveryNumberTests
             var card = (IEndsAttack)fight.LearnCard();
             return fight.WatchShield(() => card.AttackEnds(Trial.Definitions.GetSkill(Tornado)!));
         },
-        [ElectricCharge] = static fight => fight.WatchStacks(StatType.CritChance, static card => ((IEndsAttack)card).AttackEnds(Trial.Definitions.GetSkill(ChainLightning)!)),
+        [ElectricCharge] = static fight => fight.WatchStacks(StatType.CritChance,
+            static card => ((IEndsAttack)card).AttackEnds(Trial.Definitions.GetSkill(ChainLightning)!)),
         [Radiance] = static fight => fight.WatchStacks(StatType.Hp_Mult, Kill, 200),
         [AbyssalDescent] = static fight => fight.WatchStacks(StatType.Attack_Mult, Kill, 200),
         [GiantStrike] = static fight =>
@@ -118,10 +119,12 @@ public partial class EveryNumberTests
         },
         [DarkOrb_Enhance] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
         [Frostbite] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Root)],
-        [Fire_AttributeDamage] = static fight => WatchDevotion(fight, Burn, () => fight.StacksOfHit(SkillAttribute.Fire, SkillEffectName.Debuff_Burn)) is var (fire, before, after)
+        [Fire_AttributeDamage] = static fight => WatchDevotion(fight, Burn,
+                () => fight.StacksOfHit(SkillAttribute.Fire, SkillEffectName.Debuff_Burn)) is var (fire, before, after)
             ? [fire, after / before] : [],
         [Ice_AttributeDamage] = static fight => WatchDevotion(fight, Chill, fight.HitsToFreeze) is var (ice, before, after) ? [ice, before - after] : [],
-        [Lightning_AttributeDamage] = static fight => WatchDevotion(fight, Electrocute, () => fight.StacksOfHit(SkillAttribute.Lightning, SkillEffectName.Debuff_MarkOfLightning, 1)) is var (lightning, _, after)
+        [Lightning_AttributeDamage] = static fight => WatchDevotion(fight, Electrocute,
+                () => fight.StacksOfHit(SkillAttribute.Lightning, SkillEffectName.Debuff_MarkOfLightning, 1)) is var (lightning, _, after)
             ? [lightning, after] : [],
         [Wind_AttributeDamage] = static fight => WatchDevotion(fight, Fall, fight.FallFromWind) is var (wind, before, after)
             ? [wind, 100 * (after / before / (1 + wind / 100) - 1)] : [],
@@ -175,9 +178,11 @@ public partial class EveryNumberTests
         [Fire_Wind] = static fight => 
         [
             fight.Play(3).ShareOf(Hurricane),
-            100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X / fight.Hero.GetSkillController(Hurricane)!.GetSkillSize(0).X - 1) / 3,
+            100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X
+                / fight.Hero.GetSkillController(Hurricane)!.GetSkillSize(0).X - 1) / 3,
         ],
-        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsPresent("Fire_Light_Projectile")) is var lasts ? [fight.DamagePerSecond(), 0.1f + lasts] : [],
+        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsPresent("Fire_Light_Projectile")) is var lasts
+            ? [fight.DamagePerSecond(), 0.1f + lasts] : [],
         [Fire_Dark] = static fight =>
         {
             ((Quorvane.Fire_Dark)fight.LearnAlone()).Burn(fight.Enemy.Position);

@@ -10,7 +10,8 @@ public partial class EveryNumberTests
         [EQ_Light] = static fight => [fight.Chance()],
         [EQ_Dark] = static fight =>
         {
-            var (card, hit) = ((Quorvane.EQ_Dark)fight.LearnCard(), new DamageInfo(fight.Hero, CounterDark, SkillAttribute.Dark, CardFight.Attack, 0, 0, true, default, false));
+            var (card, hit) = ((Quorvane.EQ_Dark)fight.LearnCard(),
+                new DamageInfo(fight.Hero, CounterDark, SkillAttribute.Dark, CardFight.Attack, 0, 0, true, default, false));
             fight.Enemy.Type = CharacterType.Monster_Boss;
             card.TeleportAway(fight.Enemy, hit);
             return [fight.HardestHit(CounterDark)];
@@ -51,13 +52,15 @@ public partial class EveryNumberTests
         [EQ_Strafe] = static fight => [fight.Chance(), CountArrows(fight)],
         [EQ_Strafe_CountUp] = static fight => [fight.More(() => CountArrows(fight))],
         [EQ_AddArrows] = static fight => fight.WatchUpgrade(),
-        [EQ_RainOfArrow_Reduce] = static fight => fight.IntervalBetween("EQ_RainOfArrow_Area", 60, false) is var usual ? [100 * (usual / fight.IntervalBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
+        [EQ_RainOfArrow_Reduce] = static fight => fight.IntervalBetween("EQ_RainOfArrow_Area", 60, false) is var usual
+            ? [100 * (usual / fight.IntervalBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
         [EQ_HitCounterAttack_Heal] = static fight => [2 * fight.Heal(static card => ((ICounters)card).Countered(null!))],
         [EQ_HitCounterAttack_Recovery] = static fight =>
         {
             var card = (Quorvane.EQ_HitCounterAttack_Recovery)fight.LearnCard();
             card.Countered(null!);
-            var (chance, damage, lasts) = (fight.Gained(StatType.WeaponCounterAttackChance), fight.Gained(StatType.WeaponCounterAttackDamage), fight.Wait(() => fight.Gained(StatType.WeaponCounterAttackChance) > 0));
+            var (chance, damage, lasts) = (fight.Gained(StatType.WeaponCounterAttackChance), fight.Gained(StatType.WeaponCounterAttackDamage),
+                fight.Wait(() => fight.Gained(StatType.WeaponCounterAttackChance) > 0));
             card.Countered(null!);
             for (var i = 0; i < 30; i++)
                 card.Struck(null!);
@@ -75,7 +78,8 @@ public partial class EveryNumberTests
         [EQ_PierceFixedDamage] = static fight => [PassOn(fight, static shot => shot.PierceCount = 1)],
         [EQ_RicochetFixedDamage] = static fight => [PassOn(fight, static shot => shot.RicochetCount = 1)],
         [EQ_Shuriken] = static fight => fight.WatchHit(critical: 1),
-        [EQ_CritDamageUp] = static fight => fight.WatchStacks(StatType.CritDamage, card => ((ILandsAttack)card).AttackLanded(null!, new DamageInfo(fight.Hero, None, SkillAttribute.None, 1, 0, 0, true, default, true))),
+        [EQ_CritDamageUp] = static fight => fight.WatchStacks(StatType.CritDamage,
+            card => ((ILandsAttack)card).AttackLanded(null!, new DamageInfo(fight.Hero, None, SkillAttribute.None, 1, 0, 0, true, default, true))),
 
         [EQ_WaveAttackUp] = static fight => fight.WatchStacks(StatType.Attack_Mult, ClearWave),
         [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],

@@ -8,7 +8,8 @@ public partial class EveryNumberTests
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Skills = new()
     {
         // Each enemy meets one of the four winds.
-        [CounterWind] = static fight => [fight.Surround(4, 2).Play(0).MaxAtOnce("CounterWind_SkillObject_Projectile", 8), .. fight.WatchCasts("CounterWind_SkillObject")],
+        [CounterWind] = static fight => [fight.Surround(4, 2).Play(0).MaxAtOnce("CounterWind_SkillObject_Projectile", 8),
+            .. fight.WatchCasts("CounterWind_SkillObject")],
         [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts("CounterFlame_SkillObject") is var cast ? [fight.CountAtOnce() - 1, .. cast] : [],
         [OrbitalSatellites] = static fight =>
             [fight.CountAtOnce(0.1f) - 1, 0.1f + fight.Wait(() => fight.IsPresent("OrbitalSatellites_SkillObject")), .. fight.WatchCasts()],
@@ -24,9 +25,11 @@ public partial class EveryNumberTests
         [IceSpike] = static fight => fight.WatchRepeats(),
         [FrozenOrb] = static fight => fight.WatchRepeats(),
         [Thunderbolt] = static fight => [fight.ChanceOfAttack(), fight.Play(8).HardestHit(), fight.LearnCard().CooltimeOrigin],
-        [ChainLightning] = static fight => fight.WatchCasts() is var cast ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
+        [ChainLightning] = static fight => fight.WatchCasts() is var cast
+            ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 
-        [SkillName.Firebolt_2] = static fight => [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
+        [SkillName.Firebolt_2] = static fight =>
+            [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
         [FrozenOrb_2] = static fight =>
         {
             var more = fight.WatchUpgrade()[0] / 48;
@@ -67,7 +70,8 @@ public partial class EveryNumberTests
         [LightningStorm_1] = static fight => fight.WatchUpgrade(StatType.Projectile_SkillCount_Mult),
         [LightningStorm_2] = static fight => [fight.Surround(6, 4.5f).Play(8).HardestHit()],
         [DarkOrb_1] = static fight => [fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).Play(8).HardestHit()],
-        [BlackHole_1] = static fight => [fight.Play(4.1f).HardestHit(), fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)))],
+        [BlackHole_1] = static fight => [fight.Play(4.1f).HardestHit(),
+            fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)))],
         [Laser_2] = static fight =>
         [
             fight.Surround(24, 8).Play(0).MaxAtOnce("Laser_Projectile", 8) - 1,
@@ -93,7 +97,8 @@ public partial class EveryNumberTests
             var usual = fight.Hero.GetSkillController(Tornado)!.GetSkillCount();
             var most = fight.Surround(24, 7).Play(0).MaxAtOnce("Tornado_Projectile", 15);
             // Full tornadoes, which hit harder, are out again.
-            return [(float)(most - usual) / usual, fight.BlowsOf(Tornado).ConvertAll(static blow => 100 * blow.Share).FindAll(static share => share < 200).Max()];
+            return [(float)(most - usual) / usual,
+                fight.BlowsOf(Tornado).ConvertAll(static blow => 100 * blow.Share).FindAll(static share => share < 200).Max()];
         },
         [GaleForce_1] = static fight =>
         {
@@ -124,7 +129,8 @@ public partial class EveryNumberTests
 
         [Arrow_5] = static fight => fight.WatchUpgrade() is [var more, var faster] ? [1 + more, faster] : [],
         [Shield_2] = static fight => fight.WatchShield(() => ((Quorvane.Shield_2)fight.LearnCard()).GetShieldPassive(1)),
-        [Shield_3] = static fight => fight.LearnCard() is null ? [] : fight.WatchShield(() => ((Quorvane.Shield_2)fight.Hero.GetSkillController(Shield_2)!).GetShieldPassive(1))[..1],
+        [Shield_3] = static fight => fight.LearnCard() is null ? []
+            : fight.WatchShield(() => ((Quorvane.Shield_2)fight.Hero.GetSkillController(Shield_2)!).GetShieldPassive(1))[..1],
         [Sword_1] = static fight => [fight.Play(60).AttacksPerCast(), fight.HardestHit()],
         [Sword_3] = static fight => [fight.Play(8).HardestHit(Sword_1)],
         [Dagger_1] = static fight => [fight.Play(30).AttacksPerCast(), fight.HardestHit()],

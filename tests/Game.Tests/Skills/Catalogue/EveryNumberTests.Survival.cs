@@ -9,7 +9,8 @@ public partial class EveryNumberTests
     {
         [ShieldBash] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
         [Tranquil] = static fight => fight.LearnCard() is null ? [] : [fight.Wait(() => fight.Hero.Stats.TotalShield <= 0), fight.ShieldLeft],
-        [Overheal] = static fight => fight.WatchShield(() => ((IHealed)fight.LearnCard()).Healed(CardFight.Health)) is [var share, var lasts] ? [lasts, share] : [],
+        [Overheal] = static fight => fight.WatchShield(() => ((IHealed)fight.LearnCard()).Healed(CardFight.Health)) is [var share, var lasts]
+            ? [lasts, share] : [],
         [Deception] = static fight =>
         {
             var card = (IEvades)fight.LearnCard();

@@ -106,7 +106,8 @@ public partial class EveryNumberTests
 
     /// <summary>Measures the value of each number of a card, in the order of its text.</summary>
     private static Func<CardFight, float[]>? MeasurementOf(CardFight fight) =>
-        new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey)).FirstOrDefault(static play => play is not null)
+        new[] { Skills, Elements, Augments, Survival, Gear, Belongings }.Select(table => table.GetValueOrDefault(fight.Row.SkillKey))
+            .FirstOrDefault(static play => play is not null)
         ?? (fight.Sample.CastSummary is not null ? static fight => fight.WatchCasts()
             : fight.Row.SkillType == SkillType.Passive_StatApplyer ? static fight => fight.WatchStats()
             : fight.Row is { ParentSkill: not SkillName.None, SkillCategory: SkillCategory.Normal } ? static fight => fight.WatchUpgrade()
@@ -122,6 +123,7 @@ public partial class EveryNumberTests
         _ => float.TryParse(amount, CultureInfo.InvariantCulture, out var number) ? number : 1,
     };
 
-    [GeneratedRegex(@"\d+(\.\d+)?|\b(all(?= your skills)|half|two|twice|three|third|four|one (hit|more)|first time|(?<!at )once(?=[,.])|([Ee]very|once a|for a) second)\b")]
+    [GeneratedRegex(
+        @"\d+(\.\d+)?|\b(all(?= your skills)|half|two|twice|three|third|four|one (hit|more)|first time|(?<!at )once(?=[,.])|([Ee]very|once a|for a) second)\b")]
     private static partial Regex Amount();
 }

@@ -18,7 +18,8 @@ public partial class EveryPromiseTests
     private static readonly Situation[] FixedSituations =
     [
         new(default, [SkillName.IceSpike, SkillName.BurningGround], 1, 0.4f, 0),
-        new(default, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 1, 6, 0) { Sure = [StatType.CritChance, StatType.Weapon_MultistrikeChance] },
+        new(default, [SkillName.LightningNova, SkillName.Tornado, SkillName.Firebolt], 1, 6, 0)
+            { Sure = [StatType.CritChance, StatType.Weapon_MultistrikeChance] },
         new(default, [SkillName.Laser, SkillName.DarkOrb], 1, 6, 0) { Sure = [StatType.CritChance, StatType.Parrying] },
         new(default, [SkillName.ChainLightning, SkillName.FrostWave], 1, 0.4f, 0) { Sure = [StatType.Evasion] },
     ];
@@ -94,7 +95,8 @@ public partial class EveryPromiseTests
     }
 
     private static List<int> Fight(
-        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats, Action<Player>? teach = null, List<int>? other = null, SkillName tested = SkillName.None)
+        Situation situation, IReadOnlyDictionary<StatType, BigNumber> stats,
+        Action<Player>? teach = null, List<int>? other = null, SkillName tested = SkillName.None)
     {
         if (situation.Seed == 0)
             stats = stats.Where(stat => !Chances.Contains(stat.Key) || situation.Sure.Contains(stat.Key)).ToDictionary();

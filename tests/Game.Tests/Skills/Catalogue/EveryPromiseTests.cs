@@ -62,7 +62,9 @@ public partial class EveryPromiseTests
             .Concat(runes.SelectMany(rune => rune.EquipStats).Select(stat => (stat.SkillName, stat.StatType)))
             .Where(pair => pair is { SkillName: not SkillName.None, StatType: not StatType.None }).Distinct();
 
-        var trials = Skills().Where(skill => skill.SkillCategory != SkillCategory.Augment && !gear.Exists(gearSkill => gearSkill.Skill == skill.SkillKey)).Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
+        var trials = Skills()
+            .Where(skill => skill.SkillCategory != SkillCategory.Augment && !gear.Exists(gearSkill => gearSkill.Skill == skill.SkillKey))
+            .Select<SkillData, Func<IEnumerable<string>>>(skill => () => FaultsOf(skill))
             .Concat(improved.Select<(SkillName, StatType), Func<IEnumerable<string>>>(pair => () => FaultsOf(pair.Item1, pair.Item2)))
             .Concat(GrownStats().Distinct().Select(FaultsOf)).ToList();
         var faults = new ConcurrentBag<string>(new[] { "Equipment_Skills", "Talent_Skills" }
@@ -78,9 +80,12 @@ public partial class EveryPromiseTests
     {
         using var game = new HeadlessGame(1);
         var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment)
-            .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon)).Select(weapon => (skill.SkillKey, weapon)));
-        var gearSkills = FindGearSkills().SelectMany(static gearSkill => Weapons.Where(weapon => gearSkill.Weapon is SkillName.None || gearSkill.Weapon == weapon).Select(weapon => (gearSkill.Skill, weapon)));
-        Try(augments.Concat(gearSkills).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () => FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
+            .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon))
+                .Select(weapon => (skill.SkillKey, weapon)));
+        var gearSkills = FindGearSkills().SelectMany(static gearSkill => Weapons
+            .Where(weapon => gearSkill.Weapon is SkillName.None || gearSkill.Weapon == weapon).Select(weapon => (gearSkill.Skill, weapon)));
+        Try(augments.Concat(gearSkills).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () =>
+            FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
     }
 
     [Fact]
@@ -97,7 +102,8 @@ public partial class EveryPromiseTests
         using var trial = new Trial(WeaponFor(skill, SkillName.Sword), HeroStats, 1);
         LearnPrerequisites(trial.Hero, skill);
         Learn(trial.Hero, skill.SkillKey);
-        return PermanentHarm.Any(key => trial.Hero.GetSkillController(key) is not null) ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
+        return PermanentHarm.Any(key => trial.Hero.GetSkillController(key) is not null)
+            ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
     }
 
     private static void Try(IEnumerable<Func<IEnumerable<string>>> trials, ConcurrentBag<string> faults)
@@ -176,7 +182,8 @@ public partial class EveryPromiseTests
         return ineffective;
 
         string Look() => string.Join(' ', [
-            hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(), battle.Enemies.Count(enemy => enemy.IsCCStopBehavior),
+            hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(),
+            battle.Enemies.Count(enemy => enemy.IsCCStopBehavior),
             .. Enum.GetValues<StatType>().Select(stat => hero.Stats.GetStat(stat)),
         ]);
     }
@@ -185,7 +192,8 @@ public partial class EveryPromiseTests
     {
         var (without, with) = (StatsWith(stat, 0), StatsWith(stat, stat is StatType.Attack or StatType.Hp ? 50_000 : stat.IsPercentageExposeStat() ? 0.5f : 2));
         return () => Situations.All(situation => IsSame(
-            _baselines.GetOrAdd(situation, static (own, stats) => Fight(own, stats), without), baseline => Fight(situation, with, other: baseline))) ? [$"{stat}"] : [];
+            _baselines.GetOrAdd(situation, static (own, stats) => Fight(own, stats), without),
+            baseline => Fight(situation, with, other: baseline))) ? [$"{stat}"] : [];
     }
 
     private static Dictionary<StatType, BigNumber> StatsWith(StatType stat, float value) =>

@@ -153,7 +153,8 @@ public class GearTests
         stats.CurrentHp *= 0.2f;
         foreach (var isShielded in new[] { true, comesAgain })
         {
-            fight.Hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 1, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true));
+            fight.Hero.Damaged(
+                new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 1, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true));
             fight.Run(6);
             Assert.Equal(isShielded, stats.TotalShield > 0);
             stats.RemoveAllShields();
@@ -191,7 +192,8 @@ public class GearTests
     [Fact]
     public void Runes_enlarge_only_skills_that_deal_more_damage_when_larger()
     {
-        var enlarged = DataLoader.DataLoad<RuneItem>("Data/Rune").SelectMany(static rune => rune.EquipStats).Where(static stat => stat.StatType == StatType.SkillSize);
+        var enlarged = DataLoader.DataLoad<RuneItem>("Data/Rune").SelectMany(static rune => rune.EquipStats)
+            .Where(static stat => stat.StatType == StatType.SkillSize);
 
         Assert.DoesNotContain(enlarged, static stat => HurtScattered(stat.SkillName, 1) < 1.1f * HurtScattered(stat.SkillName, 0));
     }

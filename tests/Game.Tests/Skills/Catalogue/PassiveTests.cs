@@ -216,7 +216,8 @@ public class PassiveTests
         fight.Run(0.6f);
         Assert.False(fight.Hero.IsInvincible);
 
-        DamageInfo Blow(double damage) => new(enemy, SkillName.None, SkillAttribute.None, damage, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true);
+        DamageInfo Blow(double damage) =>
+            new(enemy, SkillName.None, SkillAttribute.None, damage, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true);
     }
 
     [Fact]

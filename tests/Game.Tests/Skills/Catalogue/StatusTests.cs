@@ -68,7 +68,8 @@ public class StatusTests
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 5);
         enemy.Stats.SetBaseStat(StatType.TakenDamage, 0.5f);
-        var raises = fight.Learn(SkillName.Contempt).GetSkillStat(StatType.TakenDamage, true) + fight.Learn(SkillName.Frostbite).GetSkillStat(StatType.TakenDamage, true);
+        var raises = fight.Learn(SkillName.Contempt).GetSkillStat(StatType.TakenDamage, true)
+            + fight.Learn(SkillName.Frostbite).GetSkillStat(StatType.TakenDamage, true);
         enemy.AddCCState(fight.Hero, SkillEffectName.Debuff_Root, 5);
 
         enemy.Damaged(new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.None, 1000, 0, 1, true, fight.Hero.Position, false));
@@ -199,7 +200,8 @@ public class StatusTests
     public void Effects_of_a_dead_enemy_continue_on_the_next_one()
     {
         using var fight = new SkillFight();
-        var (burn, curse, dying, heir) = ((Burn)fight.Learn(SkillName.Burn), (CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5), fight.Spawn(1, 5));
+        var (burn, curse, dying, heir) = ((Burn)fight.Learn(SkillName.Burn),
+            (CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5), fight.Spawn(1, 5));
         fight.Learn(SkillName.Debuff_Metastasis);
         for (var i = 0; i < 3; i++)
             burn.BurnTarget(dying);

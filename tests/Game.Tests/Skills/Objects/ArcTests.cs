@@ -80,7 +80,8 @@ public sealed class ArcTests
 
     private static ParabolaProjectile Throw(SkillField arena, Vector3 end, Character? target, int ricochets = 0)
     {
-        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1, data => { data.Speed = 12; return data; }, (StatType.Projectile_RicochetCount, ricochets))
+        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1,
+                data => { data.Speed = 12; return data; }, (StatType.Projectile_RicochetCount, ricochets))
             .Launch("FireCluster_Projectile", Vector3.Zero, target);
         missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, true, false);
         return missile;

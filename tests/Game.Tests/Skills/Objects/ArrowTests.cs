@@ -49,7 +49,8 @@ public sealed class ArrowTests
     {
         using var arena = new SkillField();
         arena.Enemy(0, 5);
-        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve, data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
+        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve,
+            data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
         arena.Run(2.5f);
         Assert.Equal(2, skill.Hits.Count);
@@ -61,7 +62,8 @@ public sealed class ArrowTests
         using var arena = new SkillField();
         arena.Own<Monster_BlockProjectile>(arena.Enemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
         arena.Enemy(0, 5);
-        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve, data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
+        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve,
+            data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
         arena.Run(2.5f);
         Assert.Single(skill.Hits);

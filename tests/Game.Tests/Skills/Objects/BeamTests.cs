@@ -73,7 +73,8 @@ public sealed class BeamTests
     {
         using var arena = new SkillField();
         arena.Enemy(0, 9);
-        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight, data => { (data.Size, data.Duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
+        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight,
+            data => { (data.Size, data.Duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
         var beam = skill.Launch("JudgmentOfLight_Projectile", Vector3.Zero);
         arena.Run(0.96f);
         Assert.Empty(skill.Hits);

@@ -82,8 +82,10 @@ public sealed class FieldTests
         var crowd = Enumerable.Range(0, 40).Select(i => arena.Enemy(i % 7 - 3, i / 7 - 3)).ToList();
         var outside = arena.Enemy(0, 9);
         var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
-        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
-        arena.Own<Hourglass>(arena.Hero, SkillName.None, (StatType.MoveSpeed_Mult, -0.4f), (StatType.SkillSize, 11)).Launch("Hourglass_SkillObject", Vector3.Zero);
+        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; })
+            .Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
+        arena.Own<Hourglass>(arena.Hero, SkillName.None, (StatType.MoveSpeed_Mult, -0.4f), (StatType.SkillSize, 11))
+            .Launch("Hourglass_SkillObject", Vector3.Zero);
         arena.Run(0.7f);
         Assert.All(crowd, enemy => Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Hourglass)));
         Assert.False(outside.ExistDebuff(SkillEffectName.Debuff_Hourglass));

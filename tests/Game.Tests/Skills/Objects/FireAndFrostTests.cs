@@ -98,7 +98,8 @@ public sealed class FireAndFrostTests
     public void A_glacial_spike_turns_and_ends_with_its_range()
     {
         using var arena = new SkillField();
-        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; }).Launch("GlacialSpike_Projectile", Vector3.Zero);
+        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; })
+            .Launch("GlacialSpike_Projectile", Vector3.Zero);
         arena.Run(0.1f);
         Assert.Equal(18, spike.Object.Yaw, 4f);
         arena.Run(0.2f);

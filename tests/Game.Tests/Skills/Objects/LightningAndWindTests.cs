@@ -52,7 +52,8 @@ public sealed class LightningAndWindTests
         using var arena = new SkillField();
         var split = arena.Own<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
         var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
-        skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero, new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
+        skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero,
+            new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
         arena.Run(0.55f);
 
         var small = skill.EnumerateAllSkillObjects().Where(made => made.IsActive).ToList();
@@ -91,7 +92,8 @@ public sealed class LightningAndWindTests
     {
         using var arena = new SkillField();
         var enemy = arena.Enemy(0, 1);
-        var skill = arena.Own(arena.Hero, SkillName.CounterWind, data => { (data.Size, data.Duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
+        var skill = arena.Own(arena.Hero, SkillName.CounterWind,
+            data => { (data.Size, data.Duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
         for (var cast = 1; cast <= 2; cast++)
         {
             var before = (enemy.Position.Z, skill.Hits.Count);

@@ -16,11 +16,13 @@ public sealed class Launcher : SkillController, ILandsHit
 public static class LauncherExtensions
 {
     /// <summary>Gives a fighter a skill of that name, with its damage and the lines a test needs.</summary>
-    public static Launcher Own(this SkillField arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines) =>
+    public static Launcher Own(this SkillField arena, Character owner, SkillName skill,
+            Func<SkillData, SkillData>? change = null, params (StatType Stat, float Value)[] lines) =>
         arena.Own<Launcher>(owner, skill, change, lines);
 
     /// <summary>The same with the real skill, which won't cast by itself.</summary>
-    public static T Own<T>(this SkillField arena, Character owner, SkillName parent = SkillName.None, params (StatType Stat, float Value)[] lines) where T : SkillController, new()
+    public static T Own<T>(this SkillField arena, Character owner, SkillName parent = SkillName.None, params (StatType Stat, float Value)[] lines)
+        where T : SkillController, new()
     {
         var skill = arena.Own<T>(owner, SkillNameCache.Find(typeof(T).Name), data => { data.ParentSkill = parent; return data; }, lines);
         skill.RemainCooltime = 1000;
@@ -28,9 +30,12 @@ public static class LauncherExtensions
     }
 
     public static Skill Launch(this SkillController skill, string asset, Vector3 place, Character? target = null, float angle = 0) =>
-        skill.CreateSkillObject(new SkillShot(asset, place, skill.GetSkillDamage()) { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() })!.Get<Skill>()!;
+        skill.CreateSkillObject(new SkillShot(asset, place, skill.GetSkillDamage())
+            { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() })!.Get<Skill>()!;
 
-    private static T Own<T>(this SkillField arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change, (StatType Stat, float Value)[] lines) where T : SkillController, new()
+    private static T Own<T>(
+        this SkillField arena, Character owner, SkillName skill, Func<SkillData, SkillData>? change, (StatType Stat, float Value)[] lines)
+        where T : SkillController, new()
     {
         var data = new SkillData { SkillKey = skill, SkillCategory = SkillCategory.Normal, Size = [1, 1], Speed = 10, Range = 12, Duration = 5, MaxLevel = 5 };
         owner.Stats.SetBaseStat(StatType.SkillRange, 0);

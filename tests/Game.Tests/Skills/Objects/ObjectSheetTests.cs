@@ -8,13 +8,15 @@ public sealed class ObjectSheetTests
     private static readonly (string Asset, SkillAttribute Element, float Size, float Speed)[] Shown =
     [
         ("Firebolt_Projectile", SkillAttribute.Fire, 3, 10), ("FireCluster_Projectile", SkillAttribute.Fire, 1, 10),
-        ("Meteor_Projectile", SkillAttribute.Fire, 1.5f, 330), ("Meteor_Explosion", SkillAttribute.Fire, 2, 0), ("BurningGround_Area", SkillAttribute.Fire, 2, 0),
+        ("Meteor_Projectile", SkillAttribute.Fire, 1.5f, 330), ("Meteor_Explosion", SkillAttribute.Fire, 2, 0),
+        ("BurningGround_Area", SkillAttribute.Fire, 2, 0),
         ("FrostWave_Area", SkillAttribute.Ice, 2, 0), ("FrostExplosion_SkillObject", SkillAttribute.Ice, 2, 0),
         ("FrozenOrb_SkillObject", SkillAttribute.Ice, 1.6f, 3), ("FrozenOrb_SkillObject_Projectile", SkillAttribute.Ice, 1.6f, 1),
         ("GlacialSpike_Projectile", SkillAttribute.Ice, 1, 1),
         ("Thunderbolt_SkillObject", SkillAttribute.Lightning, 1.5f, 0), ("LightningStorm_Area", SkillAttribute.Lightning, 7, 0),
         ("LightningNova_SkillObject", SkillAttribute.Lightning, 2, 0), ("LightningDisk_Projectile", SkillAttribute.Lightning, 2, 1),
-        ("Tornado_Projectile", SkillAttribute.Wind, 1.8f, 1), ("Hurricane_Area", SkillAttribute.Wind, 2, 0), ("CounterWind_SkillObject", SkillAttribute.Wind, 2, 0),
+        ("Tornado_Projectile", SkillAttribute.Wind, 1.8f, 1), ("Hurricane_Area", SkillAttribute.Wind, 2, 0),
+        ("CounterWind_SkillObject", SkillAttribute.Wind, 2, 0),
         ("Laser_Projectile", SkillAttribute.Light, 0.3f, 0), ("JudgmentOfLight_Projectile", SkillAttribute.Light, 0.6f, 0),
         ("Hourglass_SkillObject", SkillAttribute.None, 4, 0),
         ("DarkSpirit_Area", SkillAttribute.Dark, 2, 0), ("BlackHole_SkillObject", SkillAttribute.Dark, 2, 0),

@@ -3,21 +3,24 @@ namespace Quorvane.Tests.Ui.Exhibits;
 public sealed class Notice : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupNotice>(static popup =>
-        popup.SetData("Destroy", "Destroy 24 pieces of equipment? Their materials come back, their levels are lost.", cancel: static () => { }, canDismiss: true));
+        popup.SetData("Destroy", "Destroy 24 pieces of equipment? Their materials come back, their levels are lost.",
+            cancel: static () => { }, canDismiss: true));
 }
 
 public sealed class Info : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupInfo>(static popup => popup.SetInfo(
         static () => "Rune dungeon",
-        static () => string.Join("<br><br>", Enumerable.Repeat("Break the tiles of a floor until the stairs appear. Every floor costs one <color=#FFDA50>rune pickaxe</color>.", 14))));
+        static () => string.Join("<br><br>", Enumerable.Repeat(
+            "Break the tiles of a floor until the stairs appear. Every floor costs one <color=#FFDA50>rune pickaxe</color>.", 14))));
 }
 
 public sealed class ChanceInfo : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupGetChanceInfo>(static popup => popup.SetData(
         static () => "Golden chest",
-        [.. Enum.GetValues<CurrencyType>().Skip(1).Take(14).Select(static (type, place) => KeyValuePair.Create<ItemBase, float>(new CurrencyItem(type, 1), place == 0 ? 1 : 0.125f / place))]));
+        [.. Enum.GetValues<CurrencyType>().Skip(1).Take(14)
+            .Select(static (type, place) => KeyValuePair.Create<ItemBase, float>(new CurrencyItem(type, 1), place == 0 ? 1 : 0.125f / place))]));
 }
 
 public sealed class Dialogue : IScreenExhibit
@@ -34,7 +37,8 @@ public sealed class StageInfo : IScreenExhibit
 public sealed class RewardOfUnfinishedBattle : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1200), new CurrencyItem(CurrencyType.UpgradeStone, 4)], static () => Lang.K.main_popup_rewardlist_unfinished);
+        screens.PopGetReward([new CurrencyItem(CurrencyType.Gold, 1200), new CurrencyItem(CurrencyType.UpgradeStone, 4)],
+            static () => Lang.K.main_popup_rewardlist_unfinished);
 }
 
 public sealed class Reward : IScreenExhibit

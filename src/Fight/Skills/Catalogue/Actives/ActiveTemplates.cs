@@ -29,7 +29,8 @@ internal static class ActiveTemplates
         ["Lightning_Strike_Explosion"] = SkillLooks.Burst<BurstArea>("nova_Lightning"),
         ["Discharge_SkillObject"] = SkillLooks.Burst<BurstArea>("burst_Lightning"),
 
-        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = Galeforce_Explosion.Reach / 2, Ahead = Galeforce_Explosion.Reach / 2, Look = () => [Gust()] },
+        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion())
+            { Radius = Galeforce_Explosion.Reach / 2, Ahead = Galeforce_Explosion.Reach / 2, Look = () => [Gust()] },
         ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion())
         {
             Radius = Galeforce_Explosion.Reach,

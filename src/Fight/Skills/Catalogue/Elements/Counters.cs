@@ -16,7 +16,8 @@ public sealed class CounterDark : SkillController, IStartsAttack
 
     public override ShownValue[] ShownValues =>
     [
-        ValueOf(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1), ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
+        ValueOf(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1),
+        ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
     ];
 
     public void AttackStarts(SkillData attack)

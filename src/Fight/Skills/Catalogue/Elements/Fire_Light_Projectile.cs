@@ -41,7 +41,8 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     {
         base.CalcTickDamage();
         if (Owned<JudgmentOfLight>() is { } judgment)
-            Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime) * ((_turnTime ?? SkillData.GetBaseDamageInterval()) * OwnStat(StatType.Damage_Mult));
+            Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime)
+                * ((_turnTime ?? SkillData.GetBaseDamageInterval()) * OwnStat(StatType.Damage_Mult));
     }
 
     protected override void OnHitSuccess(Character enemy)

@@ -151,5 +151,6 @@ public sealed class Dagger_Evolve_Projectile : Skill
     }
 
     private Character? FindNextEnemy(Vector3 center, Character? excluded) =>
-        Owner.Battle?.EnemyFinder.FindRandomEnemies(Owner.Opponents, center, Owner.GetAttackRange() * 2, 1, excluded, useXZ: true) is [var enemy] ? enemy : null;
+        Owner.Battle?.EnemyFinder.FindRandomEnemies(Owner.Opponents, center, Owner.GetAttackRange() * 2, 1, excluded, useXZ: true)
+            is [var enemy] ? enemy : null;
 }

@@ -76,7 +76,8 @@ public sealed class Shield_2 : SkillController
 {
     public const float HitShare = 0.2f;
 
-    public override ShownValue[] ShownValues => [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
+    public override ShownValue[] ShownValues =>
+        [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
 
     public void GetShieldPassive(float mult) => GiveShield(mult * HitShare);
 }

@@ -95,7 +95,8 @@ public sealed class ArtifactItem : ItemBaseCountable
 
     public void LoadFromSerializationData(ItemSerializationData data)
     {
-        (SubType, Amount) = ItemSerializationData.Check<ArtifactType>(data, nameof(ArtifactItem), "artifact", "type", ItemType.Artifact, ItemType.ArtifactFragment);
+        (SubType, Amount) = ItemSerializationData.Check<ArtifactType>(data, nameof(ArtifactItem), "artifact", "type",
+            ItemType.Artifact, ItemType.ArtifactFragment);
         IsFragment = data.ItemType is ItemType.ArtifactFragment;
     }
 

@@ -13,7 +13,8 @@ internal sealed class BlackjackCard : Node
         this.Sized(190, 236).With(
             Group(
                 new Image().Filling().Bound(() => IsOpen, (card, isOpen) => card.Sprite = isOpen ? face : "blackjack_card_back"),
-                Label("txtTotal", () => Total, static total => $"{total}").Styled(TextStyles.Call).Colored(Palette.Value).Centered(0, -8).ShownWhile(() => IsOpen),
+                Label("txtTotal", () => Total, static total => $"{total}")
+                    .Styled(TextStyles.Call).Colored(Palette.Value).Centered(0, -8).ShownWhile(() => IsOpen),
                 Bar(() => Total / (float)limit, Palette.Progress).Sized(132, 28).Pinned(0.5f, 1, 0, 26).ShownWhile(() => IsOpen),
                 _flash.Filling(4).Faded(0)).Filling().ShownWhile(() => !IsBroken),
             _burst.Faded(0));
@@ -51,7 +52,8 @@ internal sealed class BlackjackCard : Node
         Animate(200, Easing.CubicOut, progress => Scale = new Vector2(1.1f - 0.1f * progress));
     }
 
-    public void Flash(float milliseconds, float brightness = 1) => _flash.Animate(milliseconds, Easing.Linear, progress => _flash.Opacity = brightness * (1 - progress));
+    public void Flash(float milliseconds, float brightness = 1) =>
+        _flash.Animate(milliseconds, Easing.Linear, progress => _flash.Opacity = brightness * (1 - progress));
 
     public IEnumerator<Wait> Break()
     {

@@ -32,7 +32,8 @@ internal sealed class BlackjackScene : Node
             .Spaced(0).Centered(0, -60);
         this.Named("scene").Sized(Inner, SceneHeight).With(
             new Image("blackjack_hall").Filling(),
-            _hero.At(10, 116, 300, 300).Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
+            _hero.At(10, 116, 300, 300)
+                .Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
             _statue.At(494, 92, 310, 310),
             new Image("blackjack_table").At(0, 390, Inner, 330),
             _dice[0].Around(346, 580), _dice[1].Around(478, 580),

@@ -42,12 +42,16 @@ public sealed partial class PopupBlackjack : Popup
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
-            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket", () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping).EnabledWhile(() => IsIdle),
-            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery).Styled(TextStyles.Small).Colored(Palette.Muted).Left().Sharing(),
+            CurrencyPill("tickets", "atlas_main_icon_diceblackjackticket",
+                () => StockText(_content.Tickets, Config.TicketRecoveryCap), () => _isShopping = !_isShopping).EnabledWhile(() => IsIdle),
+            Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery)
+                .Styled(TextStyles.Small).Colored(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
             Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
         _track,
-        Group(Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping), TicketShop().ShownWhile(() => _isShopping))
+        Group(
+            Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping),
+            TicketShop().ShownWhile(() => _isShopping))
             .Sized(Inner, BlackjackScene.SceneHeight),
         ScoreTable(),
         Actions().Sized(Inner, 176),
@@ -110,7 +114,8 @@ public sealed partial class PopupBlackjack : Popup
                 Label(static () => Lang.K.minigame_dice_btn_start).Styled(TextStyles.Name),
                 Price("txtPrice", static () => DiceBlackjackContent.Ticket, () => Config.GetEntryCost(_bet)))
                 .Primary().Guarded().Filling().ShownWhile(() => !OffersAd && !OffersGem),
-            Button("btnAd", GetForAd, () => $"{Lang.K.minigame_dice_get_count(Config.AdTicketAmount)} ({_content.AdTicketRemainingToday}/{Config.AdTicketDailyLimit})")
+            Button("btnAd", GetForAd,
+                    () => $"{Lang.K.minigame_dice_get_count(Config.AdTicketAmount)} ({_content.AdTicketRemainingToday}/{Config.AdTicketDailyLimit})")
                 .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(() => OffersAd),
             Button("btnGem", BuyWithGems,
                 Label(() => Lang.K.minigame_dice_get_count(Config.GemTicketAmount)).Styled(TextStyles.Button),
@@ -122,9 +127,12 @@ public sealed partial class PopupBlackjack : Popup
         Label("txtBustChance", () => Game.BustChance, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
-                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal <= MaxRollTotal).High(ActionHeight).Sharing(),
+                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary)
+                .Guarded().EnabledWhile(() => Game.PlayerTotal <= MaxRollTotal).High(ActionHeight).Sharing(),
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
-                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary).Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing()).Spaced(24).Wide(Inner))
+                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary)
+                .Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing())
+            .Spaced(24).Wide(Inner))
         .Spaced(12).Filling();
 
     /// <summary>Takes clicks where the hidden buttons were, but not the second half of a double click on "Stand".</summary>

@@ -35,11 +35,13 @@ internal sealed class RewardTrackView : Node
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
         _lastReward = RewardCell(() => _rewards[^1], 104);
         this.Sized(Inner, 196).With(
-            Label("txtLap", () => (Lap: _lap, Point: (int)_point), position => $"{Lang.K.minigame_dice_track_lap(position.Lap)} ({position.Point}/{_milestones[^1]})")
+            Label("txtLap", () => (Lap: _lap, Point: (int)_point),
+                    position => $"{Lang.K.minigame_dice_track_lap(position.Lap)} ({position.Point}/{_milestones[^1]})")
                 .Left().At(8, 0, 540, 40),
             Group(_strip).Clipped().At(0, 44, ViewportWidth, 112),
             _bar.At(0, 158, ViewportWidth, 38).With(
-                Label("txtGauge", () => (int)_point % track.PointsPerSlot, points => $"{points}/{track.PointsPerSlot}").Styled(TextStyles.Small.Outlined()).Filling()),
+                Label("txtGauge", () => (int)_point % track.PointsPerSlot, points => $"{points}/{track.PointsPerSlot}")
+                    .Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Colored(Palette.Muted).Right().At(560, 0, 264, 40),
             _lastReward.Around(Inner - 56, 124));
         // A reward hidden mid-bounce would otherwise reappear at the wrong size.
@@ -64,7 +66,8 @@ internal sealed class RewardTrackView : Node
             yield return Wait.Through(Glide(_milestones[^1]));
             yield return Wait.RealSeconds(0.5f);
             ShowLap(_lap + 1);
-            UIManager.Instance.PopToastMessage(Lang.K.minigame_dice_toast_lap_up(_lap, _track.GetMultiplier(_lap).ToString("0.#", CultureInfo.InvariantCulture)));
+            UIManager.Instance.PopToastMessage(
+                Lang.K.minigame_dice_toast_lap_up(_lap, _track.GetMultiplier(_lap).ToString("0.#", CultureInfo.InvariantCulture)));
             _milestoneCursor.Reset(0);
             Show(0);
         }

@@ -55,9 +55,11 @@ internal sealed class Harvest2048BoardView : Flow
             Button("btnSpawn", _field.Sow,
                     PictureOf(_content.Charge),
                     Column(Label(static () => Lang.K.minigame_harvest_2048_spawn_btn).Styled(TextStyles.Button), Charges()).Spaced(0))
-                .PrimaryWhile(() => _content.Board.HasRoom, ButtonKind.NotYet).Filling().Badged(() => _content.OnIsBadge.CurrentValue).ShownWhile(() => !OffersAd() && !OffersGem()),
+                .PrimaryWhile(() => _content.Board.HasRoom, ButtonKind.NotYet).Filling().Badged(() => _content.OnIsBadge.CurrentValue)
+                .ShownWhile(() => !OffersAd() && !OffersGem()),
             Button("btnAdCharge", GetForAd, Column(
-                    Label("txtAdsLeft", () => _content.AdChargeRemaining, static remaining => $"+{Harvest2048Config.AdChargeAmount} ({remaining}/{Harvest2048Config.AdChargeDailyLimit})")
+                    Label("txtAdsLeft", () => _content.AdChargeRemaining,
+                            static remaining => $"+{Harvest2048Config.AdChargeAmount} ({remaining}/{Harvest2048Config.AdChargeDailyLimit})")
                         .Styled(TextStyles.Button),
                     Charges()).Spaced(0))
                 .WithIcon("ui_gift").Primary().Guarded().Filling().ShownWhile(OffersAd),
@@ -104,8 +106,10 @@ internal sealed class Harvest2048BoardView : Flow
                 Label("txtTitle", name).Styled(TextStyles.Small),
                 Label("txtDesc", () => _content.GetUpgradeLevel(type), level => Describe(type, level)).Styled(TextStyles.Small).Colored(Palette.Good),
                 Row(
-                    Label("txtLevel", () => _content.GetUpgradeLevel(type), static level => Lang.K.main_level(level)).Styled(TextStyles.Small).Colored(Palette.Muted),
-                    Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28)).Spaced(16).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
+                    Label("txtLevel", () => _content.GetUpgradeLevel(type), static level => Lang.K.main_level(level))
+                        .Styled(TextStyles.Small).Colored(Palette.Muted),
+                    Price("txtPrice", () => _content.Crop, () => _content.GetUpgradePrice(type), 28))
+                    .Spaced(16).ShownWhile(() => !_content.IsUpgradeMaxed(type)),
                 Label(static () => Lang.K.main_max).Colored(Palette.Value).ShownWhile(() => _content.IsUpgradeMaxed(type))).Spaced(2).Padded(12, 0))
             .OnCard().High(140).Sharing().Badged(() => _content.CanUpgrade(type));
         card.Clicked = () =>

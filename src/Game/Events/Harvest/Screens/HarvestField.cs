@@ -102,10 +102,12 @@ internal sealed class HarvestField : TouchArea
     /// <summary>Demonstrates pushing until the player's first merge. The text lies above the field, where there is no score yet.</summary>
     private Node PushHint()
     {
-        var text = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740)).Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
+        var text = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740))
+            .Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
         text.Pivot = new Vector2(0.5f, 1);
         return Group(
-            Icon("ui_hand", 120).Centered().EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
+            Icon("ui_hand", 120).Centered()
+                .EachFrame(static (hand, _) => hand.Shift = new Vector2(150 * MathF.Sin((float)(hand.Tree!.World.RealTime * Math.Tau / 2.4)), 30)),
             text).Filling().ShownWhile(() => _content.TotalScore == 0 && Board.Sum > 0);
     }
 
@@ -119,7 +121,8 @@ internal sealed class HarvestField : TouchArea
         return Group(
             new Image().Filling().Bound(() => LandSpriteOf(index), static (land, sprite) => land.Sprite = sprite),
             Touchable("btnUnlock" + index, () => Unlock(index), shade, rim, Row(CurrencyIcon(purse, 38),
-                    Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString()).Styled(TextStyles.Button).Sized(28).Red(isTooExpensive)).Spaced(2))
+                    Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString())
+                        .Styled(TextStyles.Button).Sized(28).Red(isTooExpensive)).Spaced(2))
                 .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PositionOf(index).X, PositionOf(index).Y, CellSize, CellSize);
     }
 
@@ -133,7 +136,8 @@ internal sealed class HarvestField : TouchArea
         var middle = PositionOf(index) + new Vector2(CellSize / 2);
         var dust = Icon("burst_Light", CellSize * 1.6f).Around(middle.X, middle.Y).Fleeting();
         Add(dust);
-        dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress)).Then(() => Remove(dust));
+        dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress))
+            .Then(() => Remove(dust));
     }
 
     private IEnumerator<Wait> Slide(Harvest2048MoveResult result, IReadOnlyList<ItemBase> rewards)
@@ -171,7 +175,8 @@ internal sealed class HarvestField : TouchArea
         var position = PositionOf(merge.ToIndex) + new Vector2(CellSize / 2, 0);
         var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Colored(Palette.Value).Around(position.X, position.Y).Fleeting();
         Add(score);
-        score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress)))).Then(() => Remove(score));
+        score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress))))
+            .Then(() => Remove(score));
     }
 
     private void ShowTiles()

@@ -41,7 +41,8 @@ namespace Quorvane.Skills
             if (!target.Exists() || target.IsDead)
                 yield break;
             var (startPos, endPos) = (Object.Position, target.Position);
-            if (Spawn("EchoStrike_Projectile", startPos, target, angle: SkillManager.CalculateBaseAngle(startPos, endPos))?.Get<EchoStrike_Projectile>() is not { } missile)
+            if (Spawn("EchoStrike_Projectile", startPos, target, angle: SkillManager.CalculateBaseAngle(startPos, endPos))
+                ?.Get<EchoStrike_Projectile>() is not { } missile)
                 yield break;
             missile.SetParabolaValue(startPos, endPos, target, ParabolaProjectile.GetHeightValue(minHeight, startPos, endPos), curveWidth, ricochets, false);
             if (hit is not null)

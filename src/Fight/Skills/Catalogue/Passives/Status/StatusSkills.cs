@@ -87,7 +87,8 @@ public sealed class RazorWind : SkillController, ILandsHit
 public sealed class FlameScar() : DamageRaise(
     static target => target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)?.Count ?? 0)
 {
-    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), new(SkillManager.GetSkillRef(SkillName.Burn)!.GetOnlySkillLevelStat(StatType.Max_SkillStack, 0, Owner))];
+    public override ShownValue[] ShownValues =>
+        [ValueOf(StatType.TakenDamage), new(SkillManager.GetSkillRef(SkillName.Burn)!.GetOnlySkillLevelStat(StatType.Max_SkillStack, 0, Owner))];
 }
 
 public sealed class FrostExplosion() : LastBurst(SkillEffectName.Debuff_Freeze, "FrostExplosion_SkillObject");

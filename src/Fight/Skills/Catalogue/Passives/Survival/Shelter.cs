@@ -120,7 +120,8 @@ public sealed class Overheal : SkillController, IHealed
     public void Healed(BigNumber overflow)
     {
         if (overflow > 0)
-            Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), overflow, Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
+            Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), overflow,
+                Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
     }
 }
 
