@@ -1,6 +1,6 @@
 namespace Quorvane.Core;
 
-/// <summary>Monster kinds. Templates and texts use these names. Their order matters: it decides who is drawn as a boss.</summary>
+/// <summary>Monster kinds. Templates and texts use these names.</summary>
 public enum MonsterKey
 {
     None = -1,

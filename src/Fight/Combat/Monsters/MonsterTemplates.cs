@@ -63,7 +63,7 @@ public static class MonsterTemplates
         {
             if (key != MonsterKey.None)
                 templates.Register(key.ToString(),
-                    root => BuildMonster(root, MonsterFactories.GetValueOrDefault(key, static () => new Monster())(), SizeOf(key)));
+                    root => BuildMonster(root, key, MonsterFactories.GetValueOrDefault(key, static () => new Monster())()));
         }
         BossTemplates.Register(templates);
         templates.Register(nameof(GoldTempleChest), BuildGoldChest);
@@ -82,15 +82,16 @@ public static class MonsterTemplates
 
     private static Monster Brittle() => new() { HasLooseArms = true };
 
-    private static float SizeOf(MonsterKey key) => key switch
+    private static float SizeOf(MonsterKey key, Monster monster) => monster switch
     {
-        MonsterKey.Monster_Scarecrow or >= MonsterKey.Monster_RuneDungeonBoss_0 and <= MonsterKey.Monster_BatteringRam => GrownBossSize,
+        TrainingDungeonBoss or MonsterRuneDungeonBoss or MonsterPatternBoss => GrownBossSize,
         _ when key.IsDrawnAsBoss() => BossSize,
         _ => CrowdSize,
     };
 
-    private static void BuildMonster(SceneObject root, Monster monster, float size)
+    private static void BuildMonster(SceneObject root, MonsterKey key, Monster monster)
     {
+        var size = SizeOf(key, monster);
         (root.Tag, root.Layer) = (BattleLayers.EnemyTag, BattleLayers.Enemy);
         var (hitHeight, barHeight) = size switch
         {
