@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>Maps the game's sounds to recordings, which many of them share.</summary>
 internal static class SoundFiles
 {
-    /// <summary>The first word found in a sound's name decides.</summary>
+    /// <summary>The first word found in a sound's name decides. Without one, the recording has the sound's own name.</summary>
     private static readonly (string Words, string File, Manner Manner)[] Recordings =
     [
         ("ButtonBasic button_click", "click", Plain),
@@ -69,7 +69,8 @@ internal static class SoundFiles
     ];
 
     private static readonly (string File, Manner Manner)[] RecordingBySound = [.. Enum.GetNames<SFXType>().Select(static sound =>
-        Recordings.First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase))))
+        Recordings.Append((Words: sound, File: sound.ToLowerInvariant(), Manner: Plain))
+            .First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase))))
         .Select(static row => ("SFX/" + row.File, row.Manner))];
 
     public static string Of(SFXType sound) => RecordingBySound[(int)sound].File;
