@@ -65,6 +65,7 @@ public enum PidType
     zv_pvp_shop_hero_armor_0, zv_pvp_shop_hero_armor_1, zv_pvp_shop_hero_helmet_0, zv_pvp_shop_hero_helmet_1,
     zv_pvp_shop_hero_glove_0, zv_pvp_shop_hero_glove_1, zv_pvp_shop_hero_ring_0, zv_pvp_shop_hero_ring_1,
     zv_pvp_shop_hero_amulet_0, zv_pvp_shop_hero_amulet_1, zv_pvp_shop_gold_2h, zv_pvp_shop_s_hero_amulet_summon_ticket,
+    zv_pvp_shop_reset_hammer,
     zv_rune_shop_armory, zv_rune_shop_heavy_blow, zv_rune_shop_magic_overload, zv_rune_shop_chain_saw_weapon,
     zv_rune_shop_guide_projectile, zv_rune_shop_contempt, zv_rune_shop_elemental_resonance, zv_rune_shop_titan,
     zv_rune_shop_meteor, zv_rune_shop_frozen_orb, zv_rune_shop_lightning_storm, zv_rune_shop_hurricane,

@@ -123,6 +123,12 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((9000, 0), (Take(gems, "btnOk"), Shops.Credit));
     }
 
+    /// <summary>The tests of prices and names find the products there.</summary>
+    [Fact]
+    public void Every_product_is_a_member_of_PidType() => Assert.Empty(
+        Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData.SaveData!.Values.SelectMany(static shop => shop.ShopData ?? [])
+            .Select(static record => record.Pid).Except(Enum.GetNames<PidType>()));
+
     /// <summary>Some offers last a single day, so a month's credit must cover them.</summary>
     [Fact]
     public void A_months_credit_covers_every_offer() => Assert.All(
