@@ -13,7 +13,8 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
     public DailyQuestManager(ItemManager itemManager, QuestManager questManager)
     {
         (_itemManager, _questManager) = (itemManager, questManager);
-        DailyTrack = new(itemManager, ItemTrace.DailyQuestDailyProgress, 140,
+        var pointsPerDay = QuestDataTable.Sum(static quest => quest.Point);
+        DailyTrack = new(itemManager, ItemTrace.DailyQuestDailyProgress, pointsPerDay,
             () => _record.DailyProgress, index => _record.GetDailyValue(index), index => _record.SetDailyValue(index, true),
             [
                 new(20, new(CurrencyType.EquipCommonKey, 2)),
@@ -23,7 +24,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
                 new(100, new(CurrencyType.EquipGoldenKey, 1)),
                 new(120, ArtifactBoxes(3)),
             ]);
-        WeeklyTrack = new(itemManager, ItemTrace.DailyQuestWeeklyProgress, 980,
+        WeeklyTrack = new(itemManager, ItemTrace.DailyQuestWeeklyProgress, 7 * pointsPerDay,
             () => _record.WeeklyProgress, index => _record.GetWeeklyValue(index), index => _record.SetWeeklyValue(index, true),
             [
                 new(140, new(CurrencyType.EquipCommonKey, 10)),

@@ -22,7 +22,7 @@ public class QuestManagerTests
         Assert.True(quests.OnIsBadge.CurrentValue);
         foreach (var quest in quests.QuestDataTable.Concat(quests.QuestDataTable))
             quests.GetDailyQuest(quest);
-        Assert.InRange(quests.DailyTrack.Points, 120, 140);
+        Assert.Equal(quests.DailyTrack.MaxPoint, quests.DailyTrack.Points);
 
         quests.GetAllDailyProgressReward();
         quests.GetAllDailyProgressReward();
