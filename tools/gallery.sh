@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Draws every screen in the given languages, or in all, and reports what doesn't fit: tools/gallery.sh De Fr
 cd "$(dirname "$0")/.."
-known=(En De Fr Es Pt Vi Kr Ja Zhs Zht)
+known=($(sed -n 's/^ *\([A-Z][a-z]*\) = .*/\1/p' src/Core/Vocabulary/LanguageCode.cs))
 [ $# -gt 0 ] || set -- "${known[@]}"
 for language in "$@"; do
     [[ " ${known[*]} " == *" $language "* ]] || { echo "Unknown language: $language. Choose from: ${known[*]}" >&2; exit 1; }

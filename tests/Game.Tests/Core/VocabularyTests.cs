@@ -67,7 +67,6 @@ public class VocabularyTests
     {
         const EquipmentKey twoSlots = EquipmentKey.WeaponSlot | EquipmentKey.ArmorSlot | (EquipmentKey)1;
 
-        Assert.Equal(38, EquipmentKeyHelper.CachedAllTypes.Count);
         Assert.Equal((EquipmentSlotType.None, EquipmentType.None, true), (twoSlots.GetSlotType(), twoSlots.GetEquipmentType(), twoSlots.IsEquipment()));
         Assert.Equal((false, true), (EquipmentKey.WeaponPromotion.IsEquipment(), EquipmentKey.WeaponPromotion.IsPromotion()));
         Assert.Equal(EquipmentKey.RingPromotion, EquipmentKey.Ring_Superior_2.GetPromotionInEquipmentKey());

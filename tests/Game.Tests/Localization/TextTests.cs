@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
+using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Localization;
 
@@ -29,6 +30,8 @@ public partial class TextTests
     {
         using var session = new Session(new World());
         Assert.Equal(Keys(LanguageCode.En).Order(StringComparer.Ordinal), Keys(language).Order(StringComparer.Ordinal));
+        Assert.All(SampleNews.All, news => Assert.NotEqual(news.Text!.TextIn(LanguageCode.En), news.Text.TextIn(language)));
+        Assert.NotEmpty(DataLoader.DataLoad<string>($"FilterData/chat_filter_{language}"));
 
         static IEnumerable<string> Keys(LanguageCode language) => TextsOf(language).Select(static text => text.Name);
     }

@@ -346,6 +346,7 @@ public class EquipmentManagerTests
         using var game = Start(out var equipment);
         var skills = new SkillManager();
 
+        Assert.Equal(EquipmentKeyHelper.CachedAllTypes, DataLoader.DataLoad<EquipmentData>("Data/Equipments").Select(static row => row.Key).Order());
         Assert.All(EquipmentKeyHelper.CachedAllTypes, key => Assert.Equal(key.GetEquipmentType(), equipment.GetEquipment(key)!.EquipmentType));
         Assert.All(EquipmentKeyHelper.CachedAllTypes.SelectMany(key => equipment.GetEquipment(key)!.TierStats)
                 .Where(stat => stat.SkillName is not SkillName.None),

@@ -207,6 +207,7 @@ public class EquipmentScreenTests
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
+        equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!);
         var sword = (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Normal_0, Tier.D, 0)!)[0];
         sword.SaveData.Level = 9;
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(sword));
@@ -214,7 +215,7 @@ public class EquipmentScreenTests
 
         // On the anvil the piece and the result, then in the bag the piece and another one.
         Assert.Equal(["Lv 9", "Lv 9", "Lv 9", "Lv 1"], stage.Screens.GetTopPopup()!.All().OfType<Label>()
-            .Where(static label => label is { Name: "txtLevel", IsShown: true, Text.Length: > 0 }).Select(static label => label.Text));
+            .Where(static label => label is { Name: "txtLevel", IsShown: true, Text.Length: > 0 }).Select(static label => label.Text).Take(4));
     }
 
     [Fact]
@@ -266,6 +267,8 @@ public class EquipmentScreenTests
     {
         using var stage = new GameStage();
         var equipment = Main.Instance.Get<EquipmentManager>();
+        for (var piece = 0; piece < 3; piece++)
+            equipment.Add(equipment.GenerateEquipment(EquipmentKey.Amulet_Superior_0, Tier.A, 0)!);
         var amulet = equipment.Inventory.First(static piece => piece is { SubSlotType: EquipmentSlotType.Amulet, Tier: Tier.A, Grade: 0, IsEquipped: false });
         var others = equipment.Inventory.Where(piece => equipment.CheckMerge(amulet, piece)).ToList();
         others.ForEach(other => equipment.LockItem(other, true));
