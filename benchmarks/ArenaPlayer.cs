@@ -35,7 +35,7 @@ internal sealed class ArenaPlayer
     public void PlayDay(int extraMatches)
     {
         var now = TimeUtils.GetCurrentTime();
-        (_week, _weekProgress) = (RankingWeek.Count(now), RankingWeek.Part(now));
+        (_week, _weekProgress) = (RankingWeek.Count(now), RankingWeek.KnightProgress(now));
         Arena.WeeklyCountReset((int)_week);
         _rankingCache.Clear();
         if (Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.DungeonPVP))

@@ -9,7 +9,7 @@ public static class Preferences
 
     public static int GetInt(string key, int fallback = 0) => File.Get(key, fallback);
 
-    /// <summary>What <see cref="Keep"/> stored.</summary>
+    /// <summary>What <see cref="SaveSwitch"/> stored.</summary>
     public static bool IsOn(string key, bool fallback = false) => GetInt(key, fallback ? 1 : 0) == 1;
 
     public static string GetString(string key, string fallback = "") => File.Get(key, fallback);
@@ -19,7 +19,7 @@ public static class Preferences
     public static void SetString(string key, string value) => File.Set(key, value);
 
     /// <summary>Stores what the player switched on or off at once, so that it survives a crash.</summary>
-    public static void Keep(string key, bool isOn)
+    public static void SaveSwitch(string key, bool isOn)
     {
         SetInt(key, isOn ? 1 : 0);
         Save();

@@ -154,7 +154,7 @@ internal sealed class Game : IApplication
     {
         var isFull = !device.FillsScreen;
         device.FillsScreen = isFull;
-        Preferences.Keep(FillsScreen, isFull);
+        Preferences.SaveSwitch(FillsScreen, isFull);
     }
 
     public void TextTyped(string text) => Tree.FocusedField?.Type(text);

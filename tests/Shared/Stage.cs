@@ -45,7 +45,7 @@ public class Stage : IDisposable
     public void ClosePopup() => Screens.ClosePopup(Screens.GetTopPopup()!);
 
     /// <summary>Writes the canvas to artifacts/gallery.</summary>
-    public void Keep(string name) => Tree.WritePicture(Path.Combine(Surroundings.Root, "artifacts", "gallery", name + ".png"));
+    public void SavePicture(string name) => Tree.WritePicture(Path.Combine(Surroundings.Root, "artifacts", "gallery", name + ".png"));
 
     public virtual void Dispose()
     {

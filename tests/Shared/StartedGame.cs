@@ -20,7 +20,7 @@ internal sealed class StartedGame : IDisposable
         {
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
-        BackendHost.Current = Mood = new MoodyBackend(Backend);
+        BackendHost.Current = Faults = new FaultyBackend(Backend);
         Main.Instance.Register(new NetworkManager());
         Lang.SetLanguage(LanguageCode.En);
         Tree = new ViewTree(_world, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
@@ -43,7 +43,7 @@ internal sealed class StartedGame : IDisposable
     public EmbeddedBackend Backend { get; }
 
     /// <summary>Decides when the backend's answers arrive.</summary>
-    public MoodyBackend Mood { get; }
+    public FaultyBackend Faults { get; }
 
     public ViewTree Tree { get; }
 
@@ -68,20 +68,20 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Plays from the terms to the first result. The account usually comes before the battle, on a slow machine during or after it.</summary>
     public void WinFirstBattle(AccountComes account)
     {
-        var holds = Mood.Holds;
-        Mood.Holds = call => account != AccountComes.BeforeBattle && call == "Call live_user-getNumberID";
+        var holds = Faults.Delays;
+        Faults.Delays = call => account != AccountComes.BeforeBattle && call == "Call live_user-getNumberID";
         AgreeToTerms();
         if (account == AccountComes.BeforeBattle)
             AwaitAccount();
         Until(static () => BattleManager.Instance is StageBattleManager);
         if (account == AccountComes.InBattle)
         {
-            Mood.Holds = holds;
+            Faults.Delays = holds;
             Enter();
         }
         BattleManager.Instance!.EndGame(true, false, 0);
         Settle();
-        Mood.Holds = holds;
+        Faults.Delays = holds;
         Until(() => Tree.Shows("PopupStageResult"));
     }
 
@@ -99,16 +99,16 @@ internal sealed class StartedGame : IDisposable
         for (var quietFrames = 0; quietFrames < 100; quietFrames++)
         {
             Step();
-            if (!Mood.IsBusy)
+            if (!Faults.IsBusy)
                 continue;
-            Wait(() => !Mood.IsBusy);
+            Wait(() => !Faults.IsBusy);
             quietFrames = 0;
         }
     }
 
     public void Step()
     {
-        Mood.Step();
+        Faults.Step();
         _loop.Pump();
         _world.Step(1f / 30);
         Tree.Step();
@@ -128,8 +128,8 @@ internal sealed class StartedGame : IDisposable
 
     public void Dispose()
     {
-        (Mood.Holds, Mood.Refuses) = (static _ => false, static _ => false);
-        Mood.Step();
+        (Faults.Delays, Faults.Fails) = (static _ => false, static _ => false);
+        Faults.Step();
         if (!EndsUnsaved && GameManager.Instance is { } game)
             Wait(game.GoToBackground());
         Main.Instance.Get<NetworkManager>().Quit();
@@ -144,7 +144,7 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Doesn't advance the game's clock.</summary>
     private void Wait(Func<bool> hasHappened) => Waiting.Until(hasHappened, () =>
     {
-        Mood.Step();
+        Faults.Step();
         _loop.Pump();
         Thread.Yield();
     });

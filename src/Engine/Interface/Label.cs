@@ -140,7 +140,7 @@ public class Label : Node
 
     internal override void OnReleased(Touch touch)
     {
-        if (!touch.IsDrag && LinkAt(FromCanvas(touch.Place)) is { } link)
+        if (!touch.IsDrag && LinkAt(FromCanvas(touch.Position)) is { } link)
             LinkClicked?.Invoke(link);
     }
 

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Passes mouse and touch input to the right node. Places are in canvas units.</summary>
+/// <summary>Passes mouse and touch input to the right node. Positions are in canvas units.</summary>
 public sealed class Pointer
 {
     private static readonly SKRect Canvas = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
@@ -18,7 +18,7 @@ public sealed class Pointer
 
     internal Pointer(ViewTree tree) => _tree = tree;
 
-    public Vector2 Place { get; private set; }
+    public Vector2 Position { get; private set; }
 
     /// <summary>When the pointer or a key last pressed anything, whether or not it had an effect. Drags don't count.</summary>
     public double PressedAt { get; private set; } = double.NegativeInfinity;
@@ -28,7 +28,7 @@ public sealed class Pointer
 
     public void Press(Vector2 position)
     {
-        Release(Place);
+        Release(Position);
         Move(position);
         PressedAt = _tree.World.RealTime;
         var owner = NodeAt(position);
@@ -43,13 +43,13 @@ public sealed class Pointer
 
     public void Move(Vector2 position)
     {
-        var step = position - Place;
-        Place = position;
+        var delta = position - Position;
+        Position = position;
         Hover(NodeAt(position));
-        if (_touch is null || step == Vector2.Zero)
+        if (_touch is null || delta == Vector2.Zero)
             return;
-        (_touch.Place, _touch.Step) = (position, step);
-        if (!_touch.IsDrag && _touch.Way.Length() > Touch.DragThreshold)
+        (_touch.Position, _touch.Delta) = (position, delta);
+        if (!_touch.IsDrag && _touch.Offset.Length() > Touch.DragThreshold)
         {
             (_touch.IsDrag, PressedAt) = (true, double.NegativeInfinity);
             HandOver();
@@ -81,7 +81,7 @@ public sealed class Pointer
     /// <summary>Scrolls whatever can scroll under the pointer.</summary>
     public void Wheel(float lines)
     {
-        for (var node = NodeAt(Place); node is not null; node = node.Parent)
+        for (var node = NodeAt(Position); node is not null; node = node.Parent)
         {
             if (node.OnWheel(lines))
                 return;
@@ -101,7 +101,7 @@ public sealed class Pointer
     /// <summary>Passes the current click on to what lies below, and swallows the second half of a double click.</summary>
     public void PassOn(Action press)
     {
-        _lastClick = new Click(null, Place, _tree.World.RealTime);
+        _lastClick = new Click(null, Position, _tree.World.RealTime);
         press();
     }
 
@@ -117,7 +117,7 @@ public sealed class Pointer
             Hover(null);
     }
 
-    private Click? ClickOn(Node? owner) => owner is Button button ? new Click(button, Place, _tree.World.RealTime) : null;
+    private Click? ClickOn(Node? owner) => owner is Button button ? new Click(button, Position, _tree.World.RealTime) : null;
 
     private void Handle(Node? pressed, Action action)
     {

@@ -173,7 +173,7 @@ public class Scroll : Node
 
     internal override bool TakesDrag(Touch touch)
     {
-        var isSideways = Math.Abs(touch.Way.X) > Math.Abs(touch.Way.Y);
+        var isSideways = Math.Abs(touch.Offset.X) > Math.Abs(touch.Offset.Y);
         return IsEnabled && (isSideways ? IsHorizontal && MaxOffset.X > 0 : IsVertical && MaxOffset.Y > 0);
     }
 
@@ -189,7 +189,7 @@ public class Scroll : Node
     {
         if (!IsEnabled)
             return;
-        var step = new Vector2(IsHorizontal ? touch.Step.X : 0, IsVertical ? touch.Step.Y : 0);
+        var step = new Vector2(IsHorizontal ? touch.Delta.X : 0, IsVertical ? touch.Delta.Y : 0);
         Offset -= step;
         _draggedDistance += step;
     }

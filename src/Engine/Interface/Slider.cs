@@ -67,6 +67,6 @@ public class Slider : Node
     {
         var thumbWidth = Thumb.Width;
         if (Width > thumbWidth)
-            Value = Min + (FromCanvas(touch.Place).X - thumbWidth / 2) / (Width - thumbWidth) * (Max - Min);
+            Value = Min + (FromCanvas(touch.Position).X - thumbWidth / 2) / (Width - thumbWidth) * (Max - Min);
     }
 }

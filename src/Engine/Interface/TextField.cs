@@ -53,7 +53,7 @@ public class TextField : Label
     public int MaxLength { get; set; } = 64;
 
     /// <summary>How far outside the field a touch still counts, such as up to the edge of the frame around it.</summary>
-    public Insets Reach { get; set; }
+    public Insets TouchMargin { get; set; }
 
     public event Action<string>? Changed;
 
@@ -186,12 +186,12 @@ public class TextField : Label
     }
 
     internal override bool Catches(System.Numerics.Vector2 point) =>
-        point.X >= -Reach.Left && point.Y >= -Reach.Top && point.X < Width + Reach.Right && point.Y < Height + Reach.Bottom;
+        point.X >= -TouchMargin.Left && point.Y >= -TouchMargin.Top && point.X < Width + TouchMargin.Right && point.Y < Height + TouchMargin.Bottom;
 
     internal override void OnPressed(Touch touch)
     {
         if (_value.Length > 0)
-            _caret = CharacterStart(Layout.CharacterAt(FromCanvas(touch.Place).X));
+            _caret = CharacterStart(Layout.CharacterAt(FromCanvas(touch.Position).X));
         _isSelected = false;
         _caretShownAt = Tree!.World.RealTime;
         if (_caretShownAt - _pressedAt < DoubleClickSeconds)

@@ -9,12 +9,12 @@ public sealed class Touch(Vector2 start)
     public const float DragThreshold = 16;
 
     public Vector2 Start { get; } = start;
-    public Vector2 Place { get; internal set; } = start;
+    public Vector2 Position { get; internal set; } = start;
 
     /// <summary>The move since the last event.</summary>
-    public Vector2 Step { get; internal set; }
+    public Vector2 Delta { get; internal set; }
 
-    public Vector2 Way => Place - Start;
+    public Vector2 Offset => Position - Start;
 
     /// <summary>Whether the pointer has moved too far for a click.</summary>
     public bool IsDrag { get; internal set; }

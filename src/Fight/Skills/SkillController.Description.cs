@@ -3,8 +3,8 @@ namespace Quorvane.Skills;
 /// <summary>What a skill that casts by itself does with each cast.</summary>
 /// <param name="Count">How many at a time.</param>
 /// <param name="Damage">What each of them deals: per hit, or per second while they last.</param>
-/// <param name="Lasts">Seconds; 0 for a single hit.</param>
-public sealed record CastSummary(int Count, float Cooldown, ShownValue Damage, float Lasts)
+/// <param name="Duration">Seconds; 0 for a single hit.</param>
+public sealed record CastSummary(int Count, float Cooldown, ShownValue Damage, float Duration)
 {
     /// <summary>Count is how often each cast hits a target that stays in the way.</summary>
     public bool CountsHits { get; init; }

@@ -42,7 +42,7 @@ public abstract partial class BattleManager
     public void SetElitePrimaryTarget(bool isOn)
     {
         IsElitePrimaryTarget = isOn;
-        Preferences.Keep(EliteTargetKey, isOn);
+        Preferences.SaveSwitch(EliteTargetKey, isOn);
     }
 
     private string EliteTargetKey => $"{BattleContents}_EliteTarget";

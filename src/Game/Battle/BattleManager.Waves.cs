@@ -90,7 +90,7 @@ public abstract partial class BattleManager
         var monster = MonsterSpawner.Create(this, assetName, type, monsterLevel, spawnPos, size);
         if (monster is null)
             return null;
-        Meet(assetName);
+        IntroduceMonster(assetName);
         if (type == CharacterType.Monster_Boss)
             CameraManager.Instance?.SetLookTarget(monster, 1);
         return monster;
@@ -104,11 +104,11 @@ public abstract partial class BattleManager
     }
 
     /// <summary>Adds a monster to the codex and introduces it the first time it is seen. The idle battle doesn't count.</summary>
-    protected void Meet(string monster)
+    protected void IntroduceMonster(string monster)
     {
         if (BattleContents is BattleContents.IdleStage)
             return;
-        StageManager.Meet(monster);
+        StageManager.RecordMonster(monster);
         if (StageManager.Record?.UnknownMonsters.Contains(monster) is true)
             Panel?.ShowMonster(Enum.Parse<MonsterKey>(monster));
     }

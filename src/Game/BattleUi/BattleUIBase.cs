@@ -124,8 +124,8 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         var area = new TouchArea
         {
-            Pressed = touch => _joystick.OnPointerDown(touch.Place),
-            Dragged = touch => _joystick.OnDrag(touch.Place),
+            Pressed = touch => _joystick.OnPointerDown(touch.Position),
+            Dragged = touch => _joystick.OnDrag(touch.Position),
             Released = _joystick.OnPointerUp,
         };
         return area.Named("field").Filling().With(new Drawing(DrawJoystick).Filling()).EachFrame((_, _) => SteerByKeys());

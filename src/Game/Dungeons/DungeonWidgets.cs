@@ -30,7 +30,7 @@ internal static class DungeonWidgets
             RewardCell(reward),
             Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Colored(Palette.Value)
                 .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
-        .Spaced(16).Padded(24, 20).OnWell().Wide(Inner);
+        .Spaced(16).Padded(24, 20).OnWell().Wide(InnerWidth);
 
     public static Flow Level(string name, Func<DungeonEntry> entry, Func<int> level) => Row(
         Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Colored(Palette.Muted),

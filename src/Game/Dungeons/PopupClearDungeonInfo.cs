@@ -12,7 +12,7 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
-        DungeonWidgets.Door(() => _entry.Contents, Inner, 260).With(
+        DungeonWidgets.Door(() => _entry.Contents, InnerWidth, 260).With(
             DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
         Column(

@@ -11,7 +11,7 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => Contents.GetBattleContentsName(),
-        DungeonWidgets.Door(() => Contents, Inner, 300).With(
+        DungeonWidgets.Door(() => Contents, InnerWidth, 300).With(
             DungeonWidgets.TicketsAtDoor(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60))

@@ -13,7 +13,7 @@ internal sealed class ItemProgressReward : Node
     public ItemProgressReward(Node pointIcon, ProgressQuestTrack track, Action claim)
     {
         (_track, _claim) = (track, claim);
-        this.Sized(Inner, 186).OnCard().With(
+        this.Sized(InnerWidth, 186).OnCard().With(
             pointIcon.Around(66, 66),
             Label("txtPoint", () => track.Points, static points => $"{points}").Sized(38).Colored(Palette.Value).Outlined().At(16, 108, 100, 48),
             Bar(() => (float)track.Points / track.MaxPoint, Palette.Progress).At(BarLeft, 112, BarWidth, 34));

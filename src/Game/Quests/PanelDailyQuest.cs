@@ -28,7 +28,7 @@ internal sealed class PanelDailyQuest : Flow
             new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
             Label("txtReachable", () => _reachablePoints, static points => Lang.K.main_quest_points_open(points))
                 .Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => _reachablePoints < quests.DailyTrack.Steps[^1].Goal),
-            List("grid", () => _sortedQuests, Inner, RowHeight, ItemDailyQuest).Sharing())
+            List("grid", () => _sortedQuests, InnerWidth, RowHeight, ItemDailyQuest).Sharing())
             .Following(quests.OnRefresh, Sort);
     }
 

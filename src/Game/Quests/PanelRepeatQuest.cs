@@ -11,7 +11,7 @@ internal sealed class PanelRepeatQuest : Node
     public PanelRepeatQuest(RepeatQuestManager quests)
     {
         _quests = quests;
-        this.With(List("grid", () => _sortedQuests, Inner, RowHeight, ItemRepeatQuest).Filling())
+        this.With(List("grid", () => _sortedQuests, InnerWidth, RowHeight, ItemRepeatQuest).Filling())
             .Following(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable
                 .Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).ClaimableFirst(static quest => quest.Order));
     }

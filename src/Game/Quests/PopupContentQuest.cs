@@ -14,7 +14,7 @@ public sealed class PopupContentQuest : Popup
     protected override Node Build() => Frame(() => _content.GetName(),
         Label("txtTimer", () => (long)(_handler?.GetResetRemainTime().TotalSeconds ?? 0),
             static seconds => seconds > 0 ? Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds)) : "").Colored(Palette.Muted),
-        List("grid", () => _quests, Inner, RowHeight, ContentQuest).UpTo(1060).Wide(Inner),
+        List("grid", () => _quests, InnerWidth, RowHeight, ContentQuest).UpTo(1060).Wide(InnerWidth),
         CloseButton(Close));
 
     protected override void Opening()

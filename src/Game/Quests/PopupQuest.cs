@@ -12,10 +12,10 @@ public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repea
         _tabs.Tab("tabDaily", static () => Lang.K.main_popup_quest_daily, () => daily.OnIsBadge.CurrentValue)
             .Tab("tabRepeat", static () => Lang.K.main_popup_quest_repeat, () => repeat.OnIsBadge.CurrentValue);
         return Frame(static () => Lang.K.main_quest_title,
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(InnerWidth, 112),
             Group(
                 new PanelDailyQuest(daily, locks, navigation).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                new PanelRepeatQuest(repeat).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, TabHeight),
+                new PanelRepeatQuest(repeat).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(InnerWidth, TabHeight),
             CloseButton(Close));
     }
 

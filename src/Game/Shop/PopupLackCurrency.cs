@@ -27,7 +27,7 @@ public sealed class PopupLackCurrency(
                     .Colored(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
                 Paragraph("txtComing", () => _purse.RefillText ?? "").Sized(28).ShownWhile(() => _purse.RefillText is not null))
                 .Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
-        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(Inner)
+        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(InnerWidth)
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, canBuyAll) => _offers = canBuyAll ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Colored(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),

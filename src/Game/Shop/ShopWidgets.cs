@@ -23,7 +23,7 @@ internal static class ShopWidgets
         NameLabel(product).Sized(27).High(66),
         Group(Reward(product).Centered()).High(CellSize + 20),
         Remain(product).High(30),
-        Offer(product))
+        BuyButtons(product))
         .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
         .With(BenefitTag(() => product().CanBuy ? ModelOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
 
@@ -38,7 +38,7 @@ internal static class ShopWidgets
                     static product => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)product.Model).Rewards[0].Amount.GetFullString()))
                 .Sized(28).Colored(Palette.Value).Left()
                 .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
-        Offer(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
+        BuyButtons(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
     /// <summary>An offer with all its contents, and the button to get it.</summary>
     /// <param name="isNarrow">For popups, where five items must fit side by side.</param>
@@ -53,12 +53,12 @@ internal static class ShopWidgets
             Row(
                 new Scroll(ItemRow(() => ModelOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
                 { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(size + 40).Sharing(),
-                Offer(product).Wide(buttonWidth)).Spaced(gap * 1.5f))
+                BuyButtons(product).Wide(buttonWidth)).Spaced(gap * 1.5f))
             .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
     }
 
     /// <summary>The buttons to get a product, or a sold-out label.</summary>
-    public static Node Offer(Func<ShopDataContainer> product)
+    public static Node BuyButtons(Func<ShopDataContainer> product)
     {
         void Buy() => Shops.BuyItemToInApp(product());
         return Group(

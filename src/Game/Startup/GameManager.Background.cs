@@ -28,7 +28,7 @@ public sealed partial class GameManager
         _networkManager.ResetTimeAndVersion();
         var absence = TimeUtils.GetLocalCurrentTime() - _pauseStartTime;
         _pauseStartTime = null;
-        if (absence >= BackgroundTimeout && _saveManager.IsKept)
+        if (absence >= BackgroundTimeout && _saveManager.IsLastSaveStored)
         {
             GoLandingScene(ExitType.TimeOut);
             return;

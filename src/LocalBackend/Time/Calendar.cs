@@ -86,8 +86,8 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
             KnightFriends.Introduce(transaction);
         if (published?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
-        ArenaBoard.UpdateRatings(transaction, week, RankingWeek.Part(now));
-        RaceForRunes(transaction, week, RankingWeek.Part(now));
+        ArenaBoard.UpdateRatings(transaction, week, RankingWeek.KnightProgress(now));
+        RaceForRunes(transaction, week, RankingWeek.KnightProgress(now));
         transaction.Write(Times, new Map
         {
             ["Day"] = ServerDays.Day(now),

@@ -31,7 +31,7 @@ public sealed class TextFieldTests
     [Fact]
     public void A_click_on_its_frame_focuses_the_field()
     {
-        var field = new TextField(TestTree.Plain) { Reach = new Insets(28, 22) }.At(28, 22, 600, 60);
+        var field = new TextField(TestTree.Plain) { TouchMargin = new Insets(28, 22) }.At(28, 22, 600, 60);
         using var test = new TestTree(new Node().At(0, 0, 656, 104).Solid().With(field));
         test.Click(10, 100);
         Assert.Same(field, test.Tree.FocusedField);

@@ -8,7 +8,7 @@ public class PreferencesTests
         var folder = Directory.CreateTempSubdirectory().FullName;
         using (new Session(new World()) { DataFolder = folder })
         {
-            Preferences.Keep("Skip", true);
+            Preferences.SaveSwitch("Skip", true);
             Assert.Contains("Skip", File.ReadAllText(Path.Combine(folder, "preferences.json")));
         }
         Directory.Delete(folder, recursive: true);

@@ -77,7 +77,7 @@ public sealed class TimeUtilsTests : IDisposable
 
         Assert.Equal(TimeSpan.FromDays(7), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine, DayOfWeek.Wednesday, 9));
         Assert.Equal(TimeSpan.FromMilliseconds(1), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine - 1, DayOfWeek.Wednesday, 9));
-        Assert.Equal((1L, 0.0), (RankingWeek.Count(wednesdayNine) - RankingWeek.Count(wednesdayNine - 1), RankingWeek.Part(wednesdayNine)));
+        Assert.Equal((1L, 0.0), (RankingWeek.Count(wednesdayNine) - RankingWeek.Count(wednesdayNine - 1), RankingWeek.KnightProgress(wednesdayNine)));
         Assert.Equal(2931, RankingWeek.Count(wednesdayNine));
         Assert.Equal("01_09", TimeUtils.DayHourNode(0));
         Assert.Equal("26-03-02 19:00:00", TimeUtils.GetCurrentKoreaDateString());

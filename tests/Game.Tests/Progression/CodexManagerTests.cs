@@ -141,7 +141,7 @@ public class CodexManagerTests
         codex.CheckBadge();
         var badge = codex.GetBadge(CollectionType.Monster);
         Assert.False(badge.CurrentValue);
-        stages.Meet("Monster_Bard");
+        stages.RecordMonster("Monster_Bard");
         Assert.True(badge.CurrentValue);
     }
 

@@ -51,12 +51,12 @@ public sealed class ArenaWeekTests : IDisposable
         var arena = Main.Instance.Get<PvpManager>();
         game.Until(() => arena.Record.LastWeekCount > 0);
         (arena.Record.MyRating, arena.Record.Wins) = (2000, wins);
-        game.Mood.Holds = static call => call.StartsWith("List PvP");
+        game.Faults.Delays = static call => call.StartsWith("List PvP");
         UIManager.Instance.Pop(PopupType.Popup_Pvp_Select);
         game.Settle();
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         game.Until(() => arena.Record.MyRating == 1700);
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         game.Settle();
 
         var ratings = game.Tree.Root.All().OfType<Label>()

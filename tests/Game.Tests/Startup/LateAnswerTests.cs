@@ -40,7 +40,7 @@ public sealed class LateAnswerTests : IDisposable
     public void A_first_battle_that_is_left_before_there_is_an_account_keeps_what_it_brought(bool comesAtOnce, bool isWon)
     {
         using var game = new StartedGame(_folder);
-        game.Mood.Holds = static call => call == "Call live_user-getNumberID";
+        game.Faults.Delays = static call => call == "Call live_user-getNumberID";
         game.AgreeToTerms();
         game.Until(static () => BattleManager.Instance is StageBattleManager);
         Earn();
@@ -49,11 +49,11 @@ public sealed class LateAnswerTests : IDisposable
         game.Settle();
         GameManager.Instance!.GoLandingScene(ExitType.TimeOut);
         if (comesAtOnce)
-            game.Mood.Holds = static _ => false;
+            game.Faults.Delays = static _ => false;
         game.Click("PopupNotice/btnOk");
         game.Settle();
 
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         game.Enter();
         Assert.Equal(777, Gold);
     }
@@ -63,27 +63,27 @@ public sealed class LateAnswerTests : IDisposable
     {
         using var game = StartedGame.Begin(_folder);
         ReceivePresent(game);
-        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present");
+        game.Faults.Delays = static call => call.EndsWith("Mail/Read/present");
         Mails.ReceiveAllMail();
         Main.Instance.Get<ItemManager>().Add(CurrencyType.Gold, 777_777, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         game.Settle();
         var next = game.Wait(Network.DocumentManager.MakeSubUserInfo(SubscribeData.UserInfo.Value!, 1))!;
         Assert.True(game.Wait(Network.DocumentManager.AddCurrentSubUser(next)));
 
-        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present") || call == "Call live_user-set";
+        game.Faults.Delays = static call => call.EndsWith("Mail/Read/present") || call == "Call live_user-set";
         var saves = Main.Instance.Get<SaveManager>();
         _ = saves.Save();
         var lastSave = saves.Save();
         var before = GameManager.Instance!;
         before.GoLandingScene(ExitType.ServerChange);
         game.Settle();
-        game.Mood.Holds = static call => call.EndsWith("Mail/Read/present");
+        game.Faults.Delays = static call => call.EndsWith("Mail/Read/present");
         game.Wait(lastSave);
         game.Until(() => GameManager.Instance is { } driver && driver != before);
         Assert.DoesNotContain("777777", SaveText.Write(game.Wait(FunctionManager.GetUserData())!));
 
         ReceivePresent(game);
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         game.Settle();
         Assert.Contains(game.Wait(Network.DocumentManager.GetPrivateMailList())!, static mail => mail.MailId == "present");
     }
@@ -95,13 +95,13 @@ public sealed class LateAnswerTests : IDisposable
         Main.Instance.Get<StageManager>().Record!.Chapter = 20;
         UIManager.Instance.Pop(PopupType.Popup_Pvp_Select);
         game.Until(() => game.Tree.Shows("btnStart"));
-        game.Mood.Holds = static call => call == "Call live_user-set";
+        game.Faults.Delays = static call => call == "Call live_user-set";
         game.Click("btnStart");
         game.Settle();
         UIManager.Instance.GoBack();
         Assert.True(UIManager.Instance.IsPopupOpen(PopupType.Popup_Pvp_Select));
 
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         game.Until(static () => BattleManager.Instance is { BattleContents: BattleContents.PVP });
     }
 
@@ -113,7 +113,7 @@ public sealed class LateAnswerTests : IDisposable
     {
         using var game = StartedGame.Begin(_folder);
         var before = GameManager.Instance!;
-        game.Mood.Refuses = call => !isSaved && call == "Call live_user-set";
+        game.Faults.Fails = call => !isSaved && call == "Call live_user-set";
         Assert.Equal(isSaved, game.Wait(before.GoToBackground()));
         Session.Current.World.Clock.Advance(TimeSpan.FromHours(2));
         before.ReturnFromBackground();
@@ -129,14 +129,14 @@ public sealed class LateAnswerTests : IDisposable
         game.Click("btnDeleteAccount");
         game.Settle();
         var isDeleted = false;
-        game.Mood.Refuses = call => (isDeleted |= call == "Call a_auth-deleteUserData") && false;
-        game.Mood.Holds = static call => call == "Call live_user-set";
+        game.Faults.Fails = call => (isDeleted |= call == "Call a_auth-deleteUserData") && false;
+        game.Faults.Delays = static call => call == "Call live_user-set";
         _ = Main.Instance.Get<SaveManager>().Save();
         game.Click("PopupNotice/btnOk");
         game.Settle();
         Assert.False(isDeleted);
 
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         game.Until(static () => !LoginManager.Instance.IsLogin());
     }
 
@@ -145,7 +145,7 @@ public sealed class LateAnswerTests : IDisposable
     public void An_unreachable_backend_is_reported_as_such()
     {
         using var game = StartedGame.Begin(_folder);
-        game.Mood.Refuses = static call => call != "Call live_user-set";
+        game.Faults.Fails = static call => call != "Call live_user-set";
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Step();
         game.Tree.Find<TextField>("inputField").Value = "Bristle";
@@ -178,7 +178,7 @@ public sealed class LateAnswerTests : IDisposable
         using (var before = StartedGame.Begin(_folder))
             ReceivePresent(before);
         using var game = new StartedGame(_folder);
-        game.Mood.Refuses = static call => call.EndsWith("/Mailbox");
+        game.Faults.Fails = static call => call.EndsWith("/Mailbox");
         game.Enter();
         game.Until(static () => Mails.FindMail("present") is not null);
     }
@@ -194,11 +194,11 @@ public sealed class LateAnswerTests : IDisposable
         Session.Current.World.Clock.Advance(TimeSpan.FromHours(5));
         game.Until(() => friends.IsFriend(friend));
 
-        game.Mood.Holds = static call => call == "Call live_friend-api";
+        game.Faults.Delays = static call => call == "Call live_friend-api";
         var (sending, day) = (friends.SendGiftsAsync([friend]), friends.CurrentDay);
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(1));
         game.Until(() => friends.CurrentDay > day);
-        game.Mood.Holds = static _ => false;
+        game.Faults.Delays = static _ => false;
         Assert.True(game.Wait(sending)!.IsSuccess);
         Assert.Equal((true, false), (friends.HasSentToday(friend, day), friends.HasSentToday(friend, friends.CurrentDay)));
         Assert.True(game.Wait(friends.SendGiftsAsync([friend]))!.IsSuccess);

@@ -27,7 +27,7 @@ public sealed partial class StartupTests : IDisposable
     public void A_first_battle_without_an_account_is_explained_at_its_end_and_keeps_what_was_won()
     {
         using var game = new StartedGame(_folder);
-        game.Mood.Refuses = static call => call == "Call live_user-getNumberID";
+        game.Faults.Fails = static call => call == "Call live_user-getNumberID";
         game.AgreeToTerms();
         game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
         var items = Main.Instance.Get<ItemManager>();
@@ -36,7 +36,7 @@ public sealed partial class StartupTests : IDisposable
         BattleManager.Instance!.EndGame(false, true, 0);
         game.Until(() => game.Tree.Shows("PopupNotice"));
 
-        game.Mood.Refuses = static _ => false;
+        game.Faults.Fails = static _ => false;
         game.Click("btnOk");
         game.Enter();
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold) >= gold);
@@ -56,13 +56,13 @@ public sealed partial class StartupTests : IDisposable
         }
         File.Delete(Path.Combine(_folder, "preferences.json"));
         using var game = new StartedGame(_folder);
-        game.Mood.Refuses = static call => call == "SignIn";
+        game.Faults.Fails = static call => call == "SignIn";
         game.AgreeToTerms();
         game.Until(static () => GameManager.Instance is not null && BattleManager.Instance is StageBattleManager);
         BattleManager.Instance!.EndGame(false, true, 0);
         game.Click("btnOk");
         game.Until(() => game.Tree.Shows("btnEmail"));
-        game.Mood.Refuses = static _ => false;
+        game.Faults.Fails = static _ => false;
         SignInAsAnn(game);
         game.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
@@ -136,11 +136,11 @@ public sealed partial class StartupTests : IDisposable
         ChangeDatabase(
             """UPDATE node SET value = json_set(value, '$.subUsers', json('{}')) WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'""");
         using var again = new StartedGame(_folder);
-        again.Mood.Refuses = static call => call == "Call live_user-getNumberID";
+        again.Faults.Fails = static call => call == "Call live_user-getNumberID";
         again.Until(() => again.Tree.Shows("PopupNotice"));
         Assert.Equal(Lang.K.main_landing_nohero_text, again.Tree.Read("PopupNotice/txtDescription"));
 
-        again.Mood.Refuses = static _ => false;
+        again.Faults.Fails = static _ => false;
         again.Click("btnOk");
         again.Enter();
         Assert.Equal(uid, FunctionManager.GetUserId());

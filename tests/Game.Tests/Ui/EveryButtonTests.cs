@@ -76,7 +76,7 @@ public sealed class EveryButtonTests
     {
         var place = button.RectOnCanvas();
         pointer.Press(new Vector2(place.MidX, place.MidY));
-        pointer.Release(pointer.Place);
+        pointer.Release(pointer.Position);
     }
 
     /// <summary>Buttons not pressed yet. "All" buttons and the close button come last, as they leave nothing to press.</summary>

@@ -74,7 +74,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
     {
         stage.Step(1);
         shown.Note(exhibit, stage.Tree.Root);
-        stage.Keep(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
+        stage.SavePicture(Language is LanguageCode.En ? exhibit.Name : Path.Combine(Language.ToString(), exhibit.Name));
         ExpectNone(stage.Tree.FindFaults());
         ExpectNone(FindCutTabs(stage.Tree.Root));
         ExpectNone(FindHoles(stage.Tree));
@@ -98,7 +98,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         stage.Step(0.1f);
         if (stage.Tree.FindFaults().ToList() is { Count: > 0 } faults)
         {
-            stage.Keep(exhibit.Name + "-wordy");
+            stage.SavePicture(exhibit.Name + "-wordy");
             Assert.Fail(string.Join('\n', faults));
         }
     }

@@ -131,7 +131,7 @@ public sealed class KeyTests : IDisposable
     public void A_one_time_popup_tells_its_listeners_before_it_is_removed()
     {
         var (popup, heard) = (new OneTime(), 0);
-        popup.Content.Hidden += () => heard += popup.Content.Tree is null ? 0 : 1;
+        popup.Body.Hidden += () => heard += popup.Body.Tree is null ? 0 : 1;
         Screens.Pop(popup);
         _stage.Step(0.5f);
         Screens.GoBack();
@@ -181,9 +181,9 @@ public sealed class KeyTests : IDisposable
 
     private sealed class OneTime : Popup
     {
-        public Node Content { get; } = Group();
+        public Node Body { get; } = Group();
 
-        protected override Node Build() => Frame(static () => "", Content);
+        protected override Node Build() => Frame(static () => "", Body);
     }
 
     private void Click(string button)

@@ -75,7 +75,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _game.Mood.Holds = _ => _backendRandom?.Chance(HoldChance) is true;
+        _game.Faults.Delays = _ => _backendRandom?.Chance(HoldChance) is true;
         _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree), new WholeScreens(Tree)];
         // Accidents break these rules without a bug.
         if (_place is not MonkeyPlace.Accidents)

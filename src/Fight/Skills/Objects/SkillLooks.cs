@@ -73,7 +73,7 @@ internal static class SkillLooks
 
     /// <summary>An area that strikes once.</summary>
     public static SkillObjectTemplate Burst<T>(string sprite) where T : Skill, new() =>
-        new(() => new T()) { Radius = 1, Look = () => [Pop(sprite)] };
+        new(() => new T()) { Radius = 1, Views = () => [Pop(sprite)] };
 
     /// <summary>Faces the flight direction. Missile sprites face left.</summary>
     public static SpriteView Flying(string sprite, float size = 1) => new() { Sprite = sprite, IsFlat = true, Turn = 90, Size = size, Order = 1 };

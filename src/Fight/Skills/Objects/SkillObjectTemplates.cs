@@ -3,19 +3,19 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>How to build a skill object: its class with fixed values, its collider and its visuals.</summary>
-public readonly record struct SkillObjectTemplate(Func<Skill> Make)
+public readonly record struct SkillObjectTemplate(Func<Skill> CreateSkill)
 {
     /// <summary>For a circle.</summary>
     public float Radius { get; init; }
 
     /// <summary>How far the circle's center lies in front.</summary>
-    public float Ahead { get; init; }
+    public float ForwardOffset { get; init; }
 
     /// <summary>Width and length of a box collider.</summary>
     public Vector2 Box { get; init; }
 
     /// <summary>Its visuals.</summary>
-    public Func<View[]>? Look { get; init; }
+    public Func<View[]>? Views { get; init; }
 }
 
 /// <summary>Templates of all skill objects by asset name. Each family has its own table.</summary>
@@ -43,11 +43,11 @@ public sealed class SkillObjectTemplates
         }
         var skillObject = world.Create(assetName);
         if (template.Radius > 0)
-            skillObject.Add(new CircleCollider { Radius = template.Radius, Center = new Vector3(0, 0, template.Ahead) });
+            skillObject.Add(new CircleCollider { Radius = template.Radius, Center = new Vector3(0, 0, template.ForwardOffset) });
         else if (template.Box != default)
             skillObject.Add(new BoxCollider { Size = template.Box });
-        skillObject.Add(template.Make());
-        foreach (var view in template.Look?.Invoke() ?? [])
+        skillObject.Add(template.CreateSkill());
+        foreach (var view in template.Views?.Invoke() ?? [])
             skillObject.Add(view);
         return skillObject;
     }

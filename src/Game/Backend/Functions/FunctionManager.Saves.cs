@@ -39,7 +39,7 @@ public static partial class FunctionManager
         var version = save.PlayData.Version ??= new VersionData();
         version.AppVersion = VersionUtils.GameVersion();
         version.uid = uid;
-        return SaveText.Form(save);
+        return SaveText.Serialize(save);
     }
 
     /// <summary>The character's save: a new one if it has none yet, null if it can't be loaded.</summary>

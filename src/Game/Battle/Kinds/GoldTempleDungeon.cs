@@ -43,7 +43,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         (body.Position, body.Yaw, body.LocalScale) = (Vector3.Zero, 0, Vector3.One);
         GoldTempleChest = body.Get<GoldTempleChest>();
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
-        StageManager.Meet(nameof(MonsterKey.Chest));
+        StageManager.RecordMonster(nameof(MonsterKey.Chest));
         // Players know treasure chests by then, but this one has to be defended.
         if (StageManager.Teach(nameof(GoldTempleChest)))
             Panel?.ShowMonster(MonsterKey.Chest);

@@ -23,7 +23,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     protected override bool ClosesOutside => false;
 
     /// <summary>Freezes the choice while the player reads something over it.</summary>
-    protected override void OnRefresh() => Face!.IsInert = !IsOnTop;
+    protected override void OnRefresh() => Content!.IsInert = !IsOnTop;
 
     protected override void Closed()
     {

@@ -126,7 +126,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
 
     private void SetSkipping(bool isOn)
     {
-        Preferences.Keep(PreferenceKey, isOn);
+        Preferences.SaveSwitch(PreferenceKey, isOn);
         SkipReveal();
     }
 

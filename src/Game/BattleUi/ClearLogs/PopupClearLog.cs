@@ -19,11 +19,11 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
         Label("txtTitle", battle.StageTitle).Colored(Palette.Heading),
         Column(
-            List("clearLogs", () => _logs, Inner - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
+            List("clearLogs", () => _logs, InnerWidth - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
             Nothing("atlas_main_icon_mainranking",
                 () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty,
                 () => _logs.Count == 0))
-            .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(Inner),
+            .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(InnerWidth),
         CloseButton(Close));
 
     protected override void Opening() => _ = Load();

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>The skills and stats another player won with. While his run is followed, its skills are marked on the current battle's cards.</summary>
 internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) : Popup
 {
-    private const float PageWidth = Inner - 56;
+    private const float PageWidth = InnerWidth - 56;
 
     private static readonly StatType[] Stats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
@@ -15,14 +15,14 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         return Frame(() => log.StatData.name ?? "",
             Column(Tiles(4, [.. Stats.Select(stat =>
                     Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
-                .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(Inner),
+                .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(InnerWidth),
             new Scroll(Column(
                 Skills("skillGrid", learntSkills.Where(static skill => !IsAugment(skill))),
                 Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learntSkills.Exists(IsAugment)),
                 Skills("augmentSkillGrid", learntSkills.Where(IsAugment)),
                 build.ShownWhile(() => log.StatData.statData is not null))
                 .Spaced(20).Across(Side.Start).Padded(28, 24)) { ShowsMore = true }
-                .Named("ScrollRect").UpTo(1000).Wide(Inner),
+                .Named("ScrollRect").UpTo(1000).Wide(InnerWidth),
             Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId,
                 isOn => battle.TrackedClearLogData = isOn ? log : null,
                 static () => Lang.K.main_popup_clearlog_reference),

@@ -14,7 +14,7 @@ internal sealed class OwnSkills : Node
         _hero = hero;
         _stats.ShowFighter(hero.Stats.Stat.Entries, showsCaps: false);
         Add(Row(PageTab(0, static () => Lang.K.main_show_skill), PageTab(1, static () => Lang.K.main_popup_status_title),
-                PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).At(0, 0, Inner, 92),
+                PageTab(2, static () => Lang.K.main_popup_ownskill_skillpath)).At(0, 0, InnerWidth, 92),
             Group(Page(0, Scroll("page0", Skills())), Page(1, StatPage()), Page(2, Scroll("page2", SkillPaths.Build(hero)))).OnWell().Filling(0, 96, 0, 0));
     }
 

@@ -7,11 +7,11 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
     private const float RibbonWidth = 960;
 
     protected override Node Build() => Frame(Ribbon(battle.StageTitle).Wide(RibbonWidth),
-        new OwnSkills(battle.Player!).Sized(Inner, 1000),
+        new OwnSkills(battle.Player!).Sized(InnerWidth, 1000),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)
                 .Neutral().Sharing(),
-            Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(Inner));
+            Button("btnResume", Close, static () => Lang.K.main_continue).Primary().Sharing()).Spaced(20).Wide(InnerWidth));
 
     /// <summary>Asks first if something would be lost.</summary>
     private void GoHome()

@@ -17,7 +17,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
     private const int CoinRain = 30;
 
     protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
-        Group(Icon("rays", 420).Centered().Turning(), Icon(type.ToString(), 220).Centered()).Sized(Inner, 330),
+        Group(Icon("rays", 420).Centered().Turning(), Icon(type.ToString(), 220).Centered()).Sized(InnerWidth, 330),
         Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
         Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_gift").Wide(460),
         Button("btnRemoveAd", OfferRemoveAd,

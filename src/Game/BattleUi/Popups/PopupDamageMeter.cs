@@ -18,7 +18,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
             Column(
                 Scroll("meters", rows).UpTo(1184).ShownWhile(() => entries.Count > 0),
                 Nothing("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0))
-                .Padded(8, 8).Across(Side.Stretch).OnWell().Wide(Inner),
+                .Padded(8, 8).Across(Side.Stretch).OnWell().Wide(InnerWidth),
             CloseButton(Close));
     }
 

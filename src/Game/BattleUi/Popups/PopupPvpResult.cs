@@ -21,7 +21,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
     protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
         Group(
             Icon("rays", 420).Centered().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
-            Badge()).Sized(Inner, 330),
+            Badge()).Sized(InnerWidth, 330),
         Label("txtTier", () => (OldTier, NewTier),
             static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
             .Styled(TextStyles.Name).Colored(NewTier > OldTier ? Palette.Good : NewTier < OldTier ? Palette.Bad : Palette.Cream),
@@ -29,7 +29,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
             Label("txtMyResultPoint", () => _shownRating, static points => $"{points}").Styled(TextStyles.Title),
             Label("txtMatchResultPoint", () => _ratingChange, ArenaWidgets.Signed)
                 .Styled(TextStyles.Name).Colored(_ratingChange > 0 ? Palette.Good : Palette.Bad))
-            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(Inner),
+            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(InnerWidth),
         ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 

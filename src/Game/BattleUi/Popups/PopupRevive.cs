@@ -10,7 +10,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
     protected override bool ClosesOutside => false;
 
     protected override Node Build() => Frame(ResultHero.Ribbon(hasWon: false),
-        Group(Icon("rays", 420).Centered().Turning(), Icon("ItemIcon_Heart_Red", 220).Centered()).Sized(Inner, 330),
+        Group(Icon("rays", 420).Centered().Turning(), Icon("ItemIcon_Heart_Red", 220).Centered()).Sized(InnerWidth, 330),
         Paragraph("txtDesc", static () => Lang.K.main_panel_battle_revive_desc).Mid().Wide(760),
         Button("btnRevive", () => AdManager.Instance.ShowReward(_ => CloseThen(battle.ReviveAd), "reviveAdInGame"),
             static () => Lang.K.main_panel_battle_revive)
@@ -19,7 +19,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
             Button("btnNoRevive", () => CloseThen(battle.DeclineRevive), static () => Lang.K.main_nothanks)
                 .Neutral().As(KeyRole.Back).Wide(400).Centered().ShownWhile(() => _mayRefuse)
                 .WhenShown(static button => button.Animate(200, Easing.Pop, progress => button.Scale = new Vector2(progress))))
-            .Sized(Inner, 108));
+            .Sized(InnerWidth, 108));
 
     protected override void OnShown() => Delay(RefusalAfter).Then(() => _mayRefuse = true);
 

@@ -17,7 +17,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
 
     protected override Node Build() => Frame(Ribbon(),
         Label("txtChapter", Title).Styled(TextStyles.Name).Colored(Palette.Heading),
-        IsLastChapterWon() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Colored(Palette.Value).Wide(Inner) : null,
+        IsLastChapterWon() ? Paragraph("txtLast", static () => Lang.K.main_kingdom_won_last).Mid().Colored(Palette.Value).Wide(InnerWidth) : null,
         result.IsChallenge ? null : Scores(),
         result.IsClear ? null : Explanation(),
         Rewards(),
@@ -25,11 +25,11 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
             Icon("atlas_main_icon_maincodex", 54),
             Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
-                .Neutral().Wide(Inner),
+                .Neutral().Wide(InnerWidth),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)
                 .Neutral().Sharing())
-            .Spaced(20).Wide(Inner),
+            .Spaced(20).Wide(InnerWidth),
         Button("btnHome", battle.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460))
         .WithHero(battle.Player, result.IsCheerful && (result.IsBest || battle.Player is not { IsDead: true }));
 
@@ -51,7 +51,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             .Colored(result.IsClear ? Palette.Good : Palette.Cream),
         Label("txtHighScore", () => result,
             result => IsCalledBest ? Lang.K.main_new_best : $"{Lang.K.main_high_score} {BattleContentsManager.GetResultTexts(result, battle.Services).Best}")
-            .Sized(IsCalledBest ? 38 : 30).Colored(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(Inner);
+            .Sized(IsCalledBest ? 38 : 30).Colored(IsCalledBest ? Palette.Value : Palette.Muted)).Spaced(0).Padded(48, 16).OnWell().Wide(InnerWidth);
 
     /// <summary>Why the battle was lost, how close it was, and whether it cost a ticket.</summary>
     private Flow Explanation() => Column([.. battle.DefeatReasons(result).Select(static reason => Label("txtReason", () => reason))]).Spaced(6);
@@ -72,7 +72,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
             rows.Add(Row(Icon(result.Stars.Contains(star) ? "ui_star" : "ui_star_off", 44),
                 Label("txtChallengeGoal", () => goal.GetName()).Left().Sharing()).Spaced(14).Padded(20, 8));
         }
-        return Column(stars, rows).Spaced(16).Wide(Inner).Across(Side.Stretch);
+        return Column(stars, rows).Spaced(16).Wide(InnerWidth).Across(Side.Stretch);
     }
 
     private Node Rewards()
@@ -80,6 +80,6 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         var grid = ItemGrid("rewards", () => _rewards).UpTo(RewardsHeight);
         // No overshoot, because the list would clip it.
         grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, progress => grid.Content.Scale = new Vector2(progress)).After(RewardsAfter));
-        return Column(grid).Padded(20, 0).OnWell().Wide(Inner).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
+        return Column(grid).Padded(20, 0).OnWell().Wide(InnerWidth).Across(Side.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

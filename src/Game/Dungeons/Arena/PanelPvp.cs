@@ -75,5 +75,5 @@ internal sealed class PanelPvp : Node
 
     private void ShowRewards() => UIManager.Instance.Pop<PopupPvpRewardList>(popup => popup.Set(_board.Own.score, _board.Own.rank));
 
-    private static int SecondsUntilEnd() => (int)RankingWeek.Left(TimeUtils.GetCurrentTime()).TotalSeconds;
+    private static int SecondsUntilEnd() => (int)RankingWeek.TimeLeft(TimeUtils.GetCurrentTime()).TotalSeconds;
 }

@@ -8,7 +8,7 @@ public sealed class PopupPvpRecord(PvpManager arena) : Popup
     private List<PvpMatchRecord> _matches = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_pvp_record_title,
-        List("matches", () => _matches, Inner, 132, ItemPvpRecord).UpTo(1056).Wide(Inner).ShownWhile(() => _matches.Count > 0),
+        List("matches", () => _matches, InnerWidth, 132, ItemPvpRecord).UpTo(1056).Wide(InnerWidth).ShownWhile(() => _matches.Count > 0),
         Nothing("atlas_main_icon_pvp", static () => Lang.K.main_popup_pvp_record_txt_empty_list, () => _matches.Count == 0),
         CloseButton(Close));
 

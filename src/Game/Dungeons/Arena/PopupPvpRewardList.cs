@@ -25,11 +25,11 @@ public sealed class PopupPvpRewardList : Popup
         return Frame(static () => Lang.K.main_panel_pvp_btn_reward,
             Paragraph("txtDescription", static () => Lang.K.main_popup_pvp_reward_list_txt_desc).Mid().Colored(Palette.Muted).Wide(780),
             MyReward(),
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(InnerWidth, 112),
             Group(
-                List("tiers", () => _tiers, Inner, RowHeight, TierRow).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                List("ranks", static () => PvpTierTable.RankMultipliers, Inner, RowHeight, RankRow).Filling().ShownWhile(() => _tabs.Selected.Value == 1))
-                .Sized(Inner, 5.5f * RowHeight),
+                List("tiers", () => _tiers, InnerWidth, RowHeight, TierRow).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                List("ranks", static () => PvpTierTable.RankMultipliers, InnerWidth, RowHeight, RankRow).Filling().ShownWhile(() => _tabs.Selected.Value == 1))
+                .Sized(InnerWidth, 5.5f * RowHeight),
             CloseButton(Close));
     }
 
@@ -43,7 +43,7 @@ public sealed class PopupPvpRewardList : Popup
             Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
                 static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Colored(Palette.Value).Left())
             .Spaced(4).Across(Side.Stretch).Sharing(),
-        ItemRow(() => _rewards, RewardSize)).Spaced(20).Padded(24, 16).OnCard().Wide(Inner);
+        ItemRow(() => _rewards, RewardSize)).Spaced(20).Padded(24, 16).OnCard().Wide(InnerWidth);
 
     private static string RankText(PvpTier tier, int rank) =>
         rank is > 0 and <= PvpRankingCache.RankingCount ? Lang.K.main_popup_pvp_reward_list_txt_rank_single(rank) : tier.GetName();

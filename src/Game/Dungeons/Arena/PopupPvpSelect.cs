@@ -14,10 +14,10 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Row(Icon("Icon_Power", 44),
                     Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
                 .Spaced(8).Along(Side.Start).Sharing(),
-            CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(Inner),
+            CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(InnerWidth),
         Group(
             Column().Spaced(16).Across(Side.Stretch).Each(() => _opponents, OpponentRow).Filling(),
-            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _isLoading)).Sized(Inner, 5 * 176 + 4 * 16),
+            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _isLoading)).Sized(InnerWidth, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
         CloseButton(Close))
         // Reload when the rating falls at a week's end: it changes what every match is worth.

@@ -13,9 +13,9 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine_tilereward_title,
         Paged(Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name),
-            step => _level += step, step => _level + step > 0 && _level + step <= mine.GetMineLevel() + LevelsAhead).Wide(Inner),
+            step => _level += step, step => _level + step > 0 && _level + step <= mine.GetMineLevel() + LevelsAhead).Wide(InnerWidth),
         Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Colored(Palette.Muted).Wide(780),
-        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(Inner),
+        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(InnerWidth),
         CloseButton(Close));
 
     private Flow TileRow(MineTileType type) => Row(

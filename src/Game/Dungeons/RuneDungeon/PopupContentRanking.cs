@@ -14,10 +14,10 @@ public sealed class PopupContentRanking : Popup
         _tabs.Tab("tabLeaderBoard", static () => Lang.K.main_popup_rushevent_tab_ranking)
             .Tab("tabRankReward", static () => Lang.K.main_popup_rushevent_tab_rankreward);
         return Frame(static () => Lang.K.main_popup_ranking_title,
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(InnerWidth, 112),
             Group(
-                new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
-                new PanelRushEventRankReward(() => _rewards, () => _board).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(Inner, 1180),
+                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new PanelRushEventRankReward(() => _rewards, () => _board).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(InnerWidth, 1180),
             CloseButton(Close));
     }
 

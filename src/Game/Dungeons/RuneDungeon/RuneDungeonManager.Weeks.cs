@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 // The board, and the end of a week.
 public sealed partial class RuneDungeonManager
 {
-    public TimeSpan GetResetRemainTime() => RankingWeek.Left(TimeUtils.GetCurrentTime());
+    public TimeSpan GetResetRemainTime() => RankingWeek.TimeLeft(TimeUtils.GetCurrentTime());
 
     /// <summary>Starts a week: resets everything, and last week's reward is due.</summary>
     public void WeeklyCountReset(int count)
@@ -27,7 +27,7 @@ public sealed partial class RuneDungeonManager
     private async Task UploadRank()
     {
         var score = GetBestLongScore();
-        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score || _saves.IsOver)
+        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score || _saves.IsClosed)
             return;
         await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
     }

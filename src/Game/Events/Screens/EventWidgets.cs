@@ -20,7 +20,7 @@ internal static class EventWidgets
                 Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => LockText(state.Item1))
                     .Outlined().Left().Sharing())
                 .Spaced(12).ShownWhile(() => instance().IsShut))
-            .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(Inner, BannerHeight);
+            .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(InnerWidth, BannerHeight);
 
     /// <summary>When a closed event opens, or how to unlock it.</summary>
     public static string LockText(EventInstance instance) => instance.Window.IsWaitingToOpen

@@ -17,14 +17,15 @@ internal sealed class PanelEventPass : Flow
                     Column(
                         Label("txtPassName", () => pass.PremiumProduct, static product => product.Model.GetName())
                             .Sized(28).Colored(Palette.Value),
-                        ShopWidgets.Offer(() => pass.PremiumProduct)).Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
+                        ShopWidgets.BuyButtons(() => pass.PremiumProduct))
+                        .Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon(new Purse(pass.Points).Icon, 64),
                     PassStepList.Rank("txtCurrentLevel", () => pass.ReachedSteps),
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
                     PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
                 .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
-            new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), Inner).Sharing());
+            new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), InnerWidth).Sharing());
 
         bool IsFull() => pass.IsReached(pass.NextStep);
     }

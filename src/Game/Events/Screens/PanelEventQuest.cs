@@ -17,7 +17,7 @@ internal sealed class PanelEventQuest : Flow
         this.Spaced(20).Across(Side.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted),
             ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
-            List("grid", () => _orderedQuests, Inner, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
+            List("grid", () => _orderedQuests, InnerWidth, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice))

@@ -16,7 +16,7 @@ internal sealed class PanelRushEventQuest : Flow
         this.Spaced(16).Across(Side.Stretch).With(
             CompleteReward(),
             Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Colored(Palette.Muted),
-            List("grid", () => _sortedSteps, Inner, RowHeight, ItemRushEventTask).Sharing())
+            List("grid", () => _sortedSteps, InnerWidth, RowHeight, ItemRushEventTask).Sharing())
             .WhenShown(_ => Sort());
     }
 

@@ -14,7 +14,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
     {
         Shown += () => RewardFlights.Targets.Add(FindCounter);
         Hidden += () => RewardFlights.Targets.Remove(FindCounter);
-        var panels = Group().Sized(Inner, TabHeight);
+        var panels = Group().Sized(InnerWidth, TabHeight);
         AddTab<Harvest2048Content>(panels, "tabGame", static () => Lang.K.main_popup_event_minigame, static harvest => new Purse(harvest.Charge).Icon,
             static harvest => new Harvest2048BoardView(harvest));
         AddTab<EventDailyQuestContent>(panels, "tabQuest", static () => Lang.K.main_quest_title, static _ => "atlas_main_icon_mainpopupquest",
@@ -26,8 +26,8 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
         AddTab<EventCurrencyShop>(panels, "tabShop", static () => Lang.K.main_shop, static _ => "atlas_main_icon_shop",
             static shop => new PanelEventShop(shop));
         return Frame(() => festival.GetTitle(),
-            Row([.. _counters.Values]).Spaced(12).Wide(Inner),
-            _tabs.Sized(Inner, 148),
+            Row([.. _counters.Values]).Spaced(12).Wide(InnerWidth),
+            _tabs.Sized(InnerWidth, 148),
             panels,
             CloseButton(Close)).EachFrame((_, _) => LeaveEndedTab());
     }

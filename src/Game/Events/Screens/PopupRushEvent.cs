@@ -32,12 +32,12 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
             .Tab("tabPackage", static () => Lang.K.main_popup_rushevent_tab_package, () => Packages.OnIsBadge.CurrentValue);
         return Frame(() => _event.GetTitle(),
             Banner(() => _event, Paragraph("txtDescription", () => _event.GetDescription()).Sized(28)),
-            _tabs.Sized(Inner, 112),
+            _tabs.Sized(InnerWidth, 112),
             Group(
                 new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsChosen(0)),
                 new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board).Filling().ShownWhile(() => IsChosen(1)),
-                new RankingBoard(() => _board, Inner).Filling().ShownWhile(() => IsChosen(2)),
-                new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(Inner, TabHeight),
+                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => IsChosen(2)),
+                new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(InnerWidth, TabHeight),
             CloseButton(Close)).EachFrame((_, _) => CloseWhenOver());
     }
 

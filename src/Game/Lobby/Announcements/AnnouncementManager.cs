@@ -24,7 +24,7 @@ public sealed class AnnouncementManager(NetworkManager? network) : IManager, IBa
     public static bool WantsNews
     {
         get => Preferences.IsOn(WantsNewsKey, fallback: true);
-        set => Preferences.Keep(WantsNewsKey, value);
+        set => Preferences.SaveSwitch(WantsNewsKey, value);
     }
 
     /// <summary>Whether the latest notice should open by itself, once.</summary>

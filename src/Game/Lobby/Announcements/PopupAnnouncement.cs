@@ -10,10 +10,10 @@ public sealed class PopupAnnouncement(AnnouncementManager announcements) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_notice,
         Column(
-            Scroll("announcementList", Column(Cells(() => announcements.AnnouncementList, Inner - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
+            Scroll("announcementList", Column(Cells(() => announcements.AnnouncementList, InnerWidth - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
                 .UpTo(760).ShownWhile(() => announcements.AnnouncementList.Count > 0),
             Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => announcements.AnnouncementList.Count == 0))
-            .Across(Side.Stretch).OnWell().Wide(Inner),
+            .Across(Side.Stretch).OnWell().Wide(InnerWidth),
         CloseButton(Close).Primary());
 
     private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),

@@ -10,7 +10,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
 
     protected override Node Build()
     {
-        var list = List("enhancedGrid", () => _stages, Inner, CellHeight, ChallengeCell).UpTo(1120).Wide(Inner).WhenShown(ScrollToNext);
+        var list = List("enhancedGrid", () => _stages, InnerWidth, CellHeight, ChallengeCell).UpTo(1120).Wide(InnerWidth).WhenShown(ScrollToNext);
         return Frame(static () => Lang.K.main_challenge,
             Purse(),
             list,
@@ -37,13 +37,13 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             Icon("Icon_challenge_star", 60),
             Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Colored(Palette.Value))
             .Spaced(10).Along(Side.End).Sharing())
-        .Spaced(16).Wide(Inner);
+        .Spaced(16).Wide(InnerWidth);
 
     private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_sweepable),
         Label("txtAll", () => _sweepable.Count,
             static count => Lang.K.main_labelled(Lang.K.main_item_challenge_cell_txt_sweep, Lang.K.main_all_of_them(count))).Styled(TextStyles.Button),
         Price("txtPriceOfAll", static () => CurrencyType.Energy, () => _sweepable.Count * battles.Price))
-        .Primary().Guarded().Wide(Inner).ShownWhile(() => _sweepable.Count > 1);
+        .Primary().Guarded().Wide(InnerWidth).ShownWhile(() => _sweepable.Count > 1);
 
     private Flow Links() => Row(
         Button("btnRankingPopup", static () => PopupRanking.Show(RankType.Challenge), static () => Lang.K.main_popup_ranking_title)
@@ -51,7 +51,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             .ShownWhile(() => navigation.CanOffer(ViewLocale.MainRanking)),
         Button("btnRewardPopup", static () => UIManager.Instance.Pop(PopupType.Popup_RewardList), static () => Lang.K.main_reward)
             .WithIcon("Icon_challenge_star").Sharing().Badged(() => battles.Challenges.OnIsBadge.CurrentValue))
-        .Spaced(20).Wide(Inner);
+        .Spaced(20).Wide(InnerWidth);
 
     private Node ChallengeCell(Func<int> stage) => Group(
         FrameArt("card").Ordered(-1),

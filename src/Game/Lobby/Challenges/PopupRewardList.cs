@@ -6,7 +6,7 @@ public sealed class PopupRewardList(ChallengeBattles battles) : Popup
     private readonly ChallengeModeManager _challenges = battles.Challenges;
 
     protected override Node Build() => Frame(static () => Lang.K.main_reward,
-        List("enhancedGrid", () => _challenges.StarRewards, Inner, 150, RewardRow).UpTo(1200).Wide(Inner).WhenShown(list => list.NowAndNextFrame(() =>
+        List("enhancedGrid", () => _challenges.StarRewards, InnerWidth, 150, RewardRow).UpTo(1200).Wide(InnerWidth).WhenShown(list => list.NowAndNextFrame(() =>
             list.JumpTo(Math.Max(0, _challenges.GetPreferredStarRewardScrollIndex()) / (float)Math.Max(1, _challenges.StarRewards.Count - 1)))),
         CloseButton(Close).PrimaryWhile(() => !_challenges.OnIsBadge.CurrentValue));
 

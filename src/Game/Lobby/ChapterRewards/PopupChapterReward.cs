@@ -22,7 +22,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         Group(
             _scroll = Scroll("scrollRect", _road).Filling().WhenShown(_ => Select(_selected, 0)),
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
-            .Sized(Inner, 860),
+            .Sized(InnerWidth, 860),
         Column(
             Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageNameOf(reward)))
                     .Styled(TextStyles.Name),
@@ -36,7 +36,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
                     ? Lang.K.main_popup_chapterreward_txt_get_prev_reward
                     : Lang.K.main_popup_chapterreward_desc_clear_stage(StageNameOf(selection.Selected)))
                     .Colored(Palette.Muted).Filling().ShownWhile(() => State is ChapterRewardState.AfterOthers or ChapterRewardState.Ahead))
-                .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(Inner),
+                .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(InnerWidth),
         CloseButton(Close).PrimaryWhile(() => State != ChapterRewardState.Ready));
 
     protected override void Opening()
@@ -63,7 +63,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         var land = ChapterArea.All[track.Area].Land;
         for (var y = 0f; y < path.Size.Y; y += GroundTileSize)
         {
-            for (var x = 0f; x < Inner; x += GroundTileSize)
+            for (var x = 0f; x < InnerWidth; x += GroundTileSize)
                 _road.Add(new Image(land.Ground) { IsStretched = true }.At(x, y, GroundTileSize + 1, GroundTileSize + 1));
         }
         _road.Add(path);
@@ -78,14 +78,14 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         // Beside the road, so he covers no chest or its label.
         if (track.HasHero)
             _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150)
-                .Around(heroPosition.X + (heroPosition.X > Inner / 2 ? -110 : 110), heroPosition.Y - 30));
+                .Around(heroPosition.X + (heroPosition.X > InnerWidth / 2 ? -110 : 110), heroPosition.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
     /// <summary>A prop of the area, on the roomier side of the road.</summary>
     private static Image Prop(string sprite, Vector2 roadPoint, int index)
     {
-        var span = roadPoint.X > Inner / 2 ? (From: 60, To: roadPoint.X - 190) : (From: roadPoint.X + 190, To: Inner - 60);
+        var span = roadPoint.X > InnerWidth / 2 ? (From: 60, To: roadPoint.X - 190) : (From: roadPoint.X + 190, To: InnerWidth - 60);
         return Icon(sprite, 120 + index * 37 % 50).Around(float.Lerp(span.From, span.To, index * 0.618f % 1), roadPoint.Y);
     }
 

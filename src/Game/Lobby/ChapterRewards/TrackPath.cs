@@ -20,14 +20,14 @@ internal sealed class TrackPath : Node
     public TrackPath(int stopCount, float progress)
     {
         (_stopCount, _progress) = (stopCount, progress);
-        this.Sized(Inner, MarginBelow + MarginAbove + (stopCount - 1) * StopDistance);
+        this.Sized(InnerWidth, MarginBelow + MarginAbove + (stopCount - 1) * StopDistance);
         _road = Wind(stopCount - 1);
         _walked = Wind(progress);
     }
 
     /// <summary>A point on the road; -1 is its beginning, 0 the first stop.</summary>
     public Vector2 PointAt(float position) =>
-        new(Inner / 2 + Sway * MathF.Sin((position + 1) * MathF.PI / 2), MarginAbove + (_stopCount - 1 - position) * StopDistance);
+        new(InnerWidth / 2 + Sway * MathF.Sin((position + 1) * MathF.PI / 2), MarginAbove + (_stopCount - 1 - position) * StopDistance);
 
     protected override void Draw(Painter painter)
     {

@@ -43,7 +43,7 @@ public sealed class CameraDragArea : TouchArea
     {
         if (CameraManager.Instance is not { } camera)
             return;
-        var movement = camera.MainCamera.GroundAt(touch.Place - touch.Step) - camera.MainCamera.GroundAt(touch.Place);
+        var movement = camera.MainCamera.GroundAt(touch.Position - touch.Delta) - camera.MainCamera.GroundAt(touch.Position);
         _movement += movement;
         camera.Drag(movement);
     }

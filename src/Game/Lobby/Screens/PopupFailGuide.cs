@@ -38,7 +38,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
         Scroll("layoutGroup",
             Column().Spaced(14).Padded(12, 20)
                 .Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasNews(content()))))
-            .UpTo(960).Wide(Inner),
+            .UpTo(960).Wide(InnerWidth),
         CloseButton(Close).PrimaryWhile(() => _bestContent is ViewLocale.None && !HasGift));
 
     protected override void OnStep(float seconds)

@@ -22,9 +22,9 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
         Portrait(),
         Label(static () => Lang.K.main_mycharacter_txt_default_stat).Colored(Palette.Muted),
-        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(Inner),
+        Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(InnerWidth),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Colored(Palette.Muted),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => HeroData.OwnedStats, OwnedStat),
+        Column().Spaced(8).Across(Side.Stretch).Wide(InnerWidth).Each(() => HeroData.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
         Actions(),
         CloseButton(Close));
@@ -44,7 +44,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
                 .Spaced(16).ShownWhile(() => _hero.IsUnlock),
             UltimateSkill())
             .Spaced(12).Across(Side.Stretch).Sharing())
-        .Spaced(24).Wide(Inner);
+        .Spaced(24).Wide(InnerWidth);
 
     private Flow Actions() => Row(
         Button("btnUse", () => heroes.SetSelectedCharacter(_hero.Key), static () => Lang.K.main_mycharacter_btn_use_character)

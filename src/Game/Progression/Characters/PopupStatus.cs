@@ -24,7 +24,7 @@ public sealed class PopupStatus(StatManager stats) : Popup
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title,
-        _table.Build("gridTransform", Inner).UpTo(1180).Wide(Inner).ShownWhile(() => !_table.IsEmpty),
+        _table.Build("gridTransform", InnerWidth).UpTo(1180).Wide(InnerWidth).ShownWhile(() => !_table.IsEmpty),
         Nothing("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
         CloseButton(Close));
 

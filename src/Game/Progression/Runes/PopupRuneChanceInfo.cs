@@ -10,8 +10,8 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
         Paged(Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name),
-            step => _level += step, step => _level + step >= 0 && _level + step < RuneExcavationBalance.MaxLevel).Wide(Inner),
-        Grid().Sized(Inner, 1080),
+            step => _level += step, step => _level + step >= 0 && _level + step < RuneExcavationBalance.MaxLevel).Wide(InnerWidth),
+        Grid().Sized(InnerWidth, 1080),
         CloseButton(Close));
 
     /// <summary>Best first; the highest level also pays coins.</summary>

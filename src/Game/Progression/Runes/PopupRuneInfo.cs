@@ -52,7 +52,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     /// <summary>They replace missing copies.</summary>
     private Flow MasterPieces() => Row(
-        Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.Keep(MasterPieceKey, isOn),
+        Toggle("toggleUseMasterPiece", static () => UsesMasterPieces, static isOn => Preferences.SaveSwitch(MasterPieceKey, isOn),
             static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
         Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
             .ShownWhile(static () => UsesMasterPieces))

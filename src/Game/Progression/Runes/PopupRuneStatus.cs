@@ -12,7 +12,7 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
             SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
             Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Colored(Palette.Heading),
             _ownedStats.BuildRows())
-            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(Inner),
+            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(InnerWidth),
         CloseButton(Close));
 
     private Flow SlotStatus(RuneSlot slot) => Column(

@@ -27,7 +27,7 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
                 Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
         Heading(() => Lang.K.main_popup_stageinfo_monsters),
         Scroll("monsterGrid", Column(Tiles(0).Spaced(14, 14).Each(() => _monsters,
-            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(Inner),
+            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(InnerWidth),
         CloseButton(Close));
 
     private static Label Heading(Func<string> text) => Label(text).Sized(34).Colored(Palette.Heading);

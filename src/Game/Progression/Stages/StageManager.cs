@@ -34,7 +34,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public bool HasLearnt(string lesson) => _saveData?.BattleLessons.Contains(lesson) == true;
 
     /// <summary>Records a monster for the codex the first time the player meets it.</summary>
-    public void Meet(string monster)
+    public void RecordMonster(string monster)
     {
         if (_saveData is not { } record || record.FindMonsterList.Contains(monster))
             return;

@@ -19,7 +19,7 @@ public sealed class PopupStatueResult : Popup
 
     /// <summary>Also shown where creations start: here the popup closes before anyone could untick it.</summary>
     internal static Toggle SkipToggle() =>
-        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.Keep(SkipToggleKey, skips), static () => Lang.K.main_skip_animation);
+        Toggle("toggleSkip", static () => IsSkipping, static skips => Preferences.SaveSwitch(SkipToggleKey, skips), static () => Lang.K.main_skip_animation);
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_statue_title,
         Row([.. _reels]).Spaced(24),

@@ -16,7 +16,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_preview_upgrade_title,
         Row([.. UpgradeManager.UpgradeTierLimits.Keys.Select(MajorTier)]).Spaced(8),
-        _list = List("gridController", static () => Tiers, Inner, RowHeight, TierRow).Sized(Inner, 1120).WhenShown(_ => Show(IndexOf(Now), 0)),
+        _list = List("gridController", static () => Tiers, InnerWidth, RowHeight, TierRow).Sized(InnerWidth, 1120).WhenShown(_ => Show(IndexOf(Now), 0)),
         CloseButton(Close));
 
     private static int IndexOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
@@ -35,7 +35,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
         Milestone(tier, 1), Milestone(tier, 2), Milestone(tier, 3),
         Label("txtPoint", () => (IndexOf(tier()) + 1) * UpgradeManager.MaxStatLevelPerTier, static level => Lang.K.main_level(level))
             .Sized(26).Colored(Palette.Muted).Sharing())
-        .Spaced(18).Padded(16, 12).Sized(Inner, RowHeight - 12)
+        .Spaced(18).Padded(16, 12).Sized(InnerWidth, RowHeight - 12)
         .With(FrameArt("card").Ordered(-2), new Box(default, 24) { Border = 6, BorderColor = Palette.Value }.Filling().Ordered(-1)
             .ShownWhile(() => IndexOf(tier()) == IndexOf(Now)));
 

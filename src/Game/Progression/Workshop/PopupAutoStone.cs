@@ -37,7 +37,7 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         CloseButton(Close));
 
     private static Flow Setting(Func<string> text, Node selector) =>
-        Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(Inner);
+        Row(Label(text).Left().Sharing(), selector).Spaced(20).Padded(24, 14).OnCard().Wide(InnerWidth);
 
     private static string TierText(int entry) =>
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetTextColor()[1..], ((Tier)entry).GetName());

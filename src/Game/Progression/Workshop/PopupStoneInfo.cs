@@ -31,11 +31,11 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
         Paged(StoneHead(), step => Show(_offeredStones[IndexOf(Stone) + step]),
-            step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(Inner),
-        Column().Spaced(8).Across(Side.Stretch).Wide(Inner).Each(() => _comparison.Lines, StatRow),
+            step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(InnerWidth),
+        Column().Spaced(8).Across(Side.Stretch).Wide(InnerWidth).Each(() => _comparison.Lines, StatRow),
         Column().Spaced(8).Each(() => _comparison.Skills, SkillText).Sharing(),
         PowerGain(),
-        Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.Keep(KeyToggleSell, sells),
+        Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SaveSwitch(KeyToggleSell, sells),
             static () => Lang.K.main_popup_equipstoneinfo_changesell).ShownWhile(() => CanSell),
         Actions(),
         CloseButton(Close));
@@ -44,7 +44,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Label(static () => Lang.K.main_battle_power).Colored(Palette.Muted).Left().Sharing(),
         Label("txtBattlePower", () => _comparison.PowerGain, static gain => Signed(gain, gain.GetUnitString(0)))
             .Sized(36).Colored(() => ColorOf(_comparison.PowerGain)))
-        .Padded(24, 12).OnWell().Wide(Inner).ShownWhile(() => CanEquip);
+        .Padded(24, 12).OnWell().Wide(InnerWidth).ShownWhile(() => CanEquip);
 
     private Flow Actions() => Row(
         Button("btnSell", AskSell, Column(
@@ -79,7 +79,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             Label("txtUniqueChange", () => skill().Change, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
                 .Sized(28).Colored(() => ColorOf(skill().Change))).Spaced(20).Along(Side.Middle),
         Paragraph("txtUniqueDesc", () => skill().Description).Sized(26).Mid().Wide(760).ShownWhile(() => skill().Description.Length > 0))
-        .Spaced(6).Padded(20, 14).OnCard().Wide(Inner).Named("uniqueGroup");
+        .Spaced(6).Padded(20, 14).OnCard().Wide(InnerWidth).Named("uniqueGroup");
 
     private static string Signed(BigNumber value, string text) => value > 0 ? "+" + text : text;
 

@@ -14,11 +14,11 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_workshopinfo_title,
         Paged(Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name),
-            step => level += step, step => level + step is > 0 and <= WorkshopManager.MaxLevel).Wide(Inner),
-        _tabs.High(112).Wide(Inner),
-        Column().Spaced(12).Across(Side.Stretch).Sized(Inner, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
+            step => level += step, step => level + step is > 0 and <= WorkshopManager.MaxLevel).Wide(InnerWidth),
+        _tabs.High(112).Wide(InnerWidth),
+        Column().Spaced(12).Across(Side.Stretch).Sized(InnerWidth, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),
-        List("skillPanel", () => _skills, Inner, 116, SkillRow).Sized(Inner, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
+        List("skillPanel", () => _skills, InnerWidth, 116, SkillRow).Sized(InnerWidth, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
         CloseButton(Close))
         .Bound(() => level, (_, shownLevel) => ShowLevel(shownLevel));
 

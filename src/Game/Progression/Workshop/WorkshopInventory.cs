@@ -13,7 +13,7 @@ public sealed class WorkshopInventory(SpiritStoneManager stones, SkillManager sk
             Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.EquipStone)),
                 Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
             Button("btnInfo", () => UIManager.Instance.Pop(new PopupWorkshopInfo(stones.Workshop.Level, skills)), Icon("ui_info", 44)).Neutral().Sized(92, 84))
-            .Spaced(12).Wide(Inner),
+            .Spaced(12).Wide(InnerWidth),
         Column(StoneGrid().High(620)).Across(Side.Stretch).Padded(14, 8).OnWell().Wide(840),
         CloseButton(Close));
 

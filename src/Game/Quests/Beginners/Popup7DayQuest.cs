@@ -22,8 +22,8 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
                 static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: Math.Max(0, seconds)))).Colored(Palette.Muted),
             new ItemProgressReward(Icon(CurrencyType.Event7DayQuestPoint.GetImage()?.Name, 76).Named(PointIcon), quests.TotalTrack,
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
-            tabs.Wide(Inner),
-            _list = List("grid", () => _sortedQuests, Inner, RowHeight, QuestOfDay).Sized(Inner, 6 * (RowHeight + 12)),
+            tabs.Wide(InnerWidth),
+            _list = List("grid", () => _sortedQuests, InnerWidth, RowHeight, QuestOfDay).Sized(InnerWidth, 6 * (RowHeight + 12)),
             CloseButton(Close)).Following(quests.OnRefresh, Sort).EachFrame((_, _) =>
             {
                 if (!IsOpen || !quests.IsOver)

@@ -86,7 +86,7 @@ public sealed partial class MailManager
     /// <summary>If the session ends meanwhile, the mail comes back next time and is removed then.</summary>
     private async Task Remove(MailData mail)
     {
-        if (saveManager.IsOver || !await Network.AddMailRead(mail) || saveManager.IsOver || !await Network.DeleteMailbox(mail))
+        if (saveManager.IsClosed || !await Network.AddMailRead(mail) || saveManager.IsClosed || !await Network.DeleteMailbox(mail))
             return;
         _unremoved.Remove(mail.MailId!);
         if (_record?.Keys is not { Count: > HistoryLength } history)

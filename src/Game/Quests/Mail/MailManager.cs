@@ -49,7 +49,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     /// <summary>Sends a mail to the player through the backend, never twice under the same id.</summary>
     public Task<bool> SendPersonalMail(MailData mail, MailSource source)
     {
-        if (saveManager.IsOver)
+        if (saveManager.IsClosed)
             return Task.FromResult(false);
         if (_restoreId is null)
             return Network.AddMailbox(mail, source);

@@ -14,8 +14,8 @@ public sealed class PopupMail(MailManager mails) : Popup
     private List<ItemMail> _items = [];
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_mail_title,
-        Scroll("grid", Column(Cells(() => _items, Inner - 32, RowHeight, CellOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1060).Wide(Inner).ShownWhile(() => _items.Count > 0),
+        Scroll("grid", Column(Cells(() => _items, InnerWidth - 32, RowHeight, CellOf)).Across(Side.Stretch).Padded(16, 20))
+            .UpTo(1060).Wide(InnerWidth).ShownWhile(() => _items.Count > 0),
         Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_mail_txt_nothing, () => _items.Count == 0),
         Row(
             Button("btnRemoveAll", mails.DeleteAllReadMail, static () => Lang.K.main_popup_mail_btn_delete_all).Neutral()

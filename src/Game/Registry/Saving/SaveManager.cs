@@ -36,10 +36,10 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     public bool IsSaving => _runningSave is not null;
 
     /// <summary>Whether the last save was stored. If not, newer progress exists only in memory.</summary>
-    public bool IsKept => _failureCount == 0;
+    public bool IsLastSaveStored => _failureCount == 0;
 
     /// <summary>Whether this save's scene has ended. Late responses must not send anything more: the backend may attribute it to another hero.</summary>
-    public bool IsOver => _requestSaveStream.IsDisposed;
+    public bool IsClosed => _requestSaveStream.IsDisposed;
 
     /// <summary>Everything being sent. Await it before loading the next save, whichever hero's.</summary>
     public Task Sending => Task.WhenAll(_runningSave?.Task ?? Task.CompletedTask, _backup);
@@ -60,7 +60,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     /// <summary>Saves soon; frequent requests are debounced.</summary>
     public void LateSaveData()
     {
-        if (IsOver)
+        if (IsClosed)
             return;
         _isSaveDue = true;
         _requestSaveStream.OnNext(Unit.Default);
@@ -85,7 +85,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             return Task.FromResult(false);
         }
         Log.Info("[Save] 1. Req");
-        if (_saveData.IsTemp || IsOver)
+        if (_saveData.IsTemp || IsClosed)
             return Task.FromResult(false);
         LogAction($"req {Version}, saveFlag: {IsSaving}");
         if (_runningSave is not null)

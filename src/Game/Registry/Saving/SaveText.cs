@@ -15,12 +15,12 @@ public static class SaveText
     private static readonly JsonSerializer PartSerializer = CreateSerializer(new AmountsConverter());
     private static readonly JsonSerializer SaveSerializer = CreateSerializer(new CachedJsonConverter());
 
-    public static string Write(SaveData save) => Form(save).ToString();
+    public static string Write(SaveData save) => Serialize(save).ToString();
 
     /// <summary>In chunks, because one large allocation would take as long as the writing; another thread may join them.</summary>
-    public static StringBuilder Form(SaveData save) => Form(save, SaveSerializer);
+    public static StringBuilder Serialize(SaveData save) => Serialize(save, SaveSerializer);
 
-    private static StringBuilder Form(object saved, JsonSerializer serializer)
+    private static StringBuilder Serialize(object saved, JsonSerializer serializer)
     {
         var text = new StringBuilder();
         using var writer = new JsonTextWriter(new StringWriter(text, CultureInfo.InvariantCulture)) { Formatting = Formatting.None };
@@ -54,7 +54,7 @@ public static class SaveText
         public override bool CanConvert(Type type) => typeof(ICachesJson).IsAssignableFrom(type);
 
         public override void WriteJson(JsonWriter writer, object? part, JsonSerializer serializer) =>
-            writer.WriteRawValue(((ICachesJson)part!).CachedJson ??= Form(part, PartSerializer).ToString());
+            writer.WriteRawValue(((ICachesJson)part!).CachedJson ??= Serialize(part, PartSerializer).ToString());
 
         public override object? ReadJson(JsonReader reader, Type type, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }

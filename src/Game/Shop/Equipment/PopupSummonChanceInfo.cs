@@ -10,7 +10,7 @@ public sealed class PopupSummonChanceInfo(EquipmentManager equipment) : Popup
     public void SetData(BoxType box) => _chances = SummonChances.Of(box, equipment);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_summonchanceinfo_title,
-        Scroll("scrollRect", Column().Spaced(20).Across(Side.Stretch).Each(() => _chances, Group)).UpTo(1240).Wide(Inner),
+        Scroll("scrollRect", Column().Spaced(20).Across(Side.Stretch).Each(() => _chances, Group)).UpTo(1240).Wide(InnerWidth),
         CloseButton(Close));
 
     private static Flow Group(Func<SummonChances> chances) => Column(

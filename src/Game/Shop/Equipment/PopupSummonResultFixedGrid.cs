@@ -76,7 +76,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
             .Guarded().Sized(400, 132).ShownWhile(() => _nextOffer is not null))
         .Spaced(24);
 
-    private static void SetSkipping(bool isOn) => Preferences.Keep(SkipKey, isOn);
+    private static void SetSkipping(bool isOn) => Preferences.SaveSwitch(SkipKey, isOn);
 
     private UIButton ResultCell(Func<ItemBase> item, int index) => ItemCell(item, Cell)
         .Bound(() => _isRevealed[index], static (cell, isRevealed) =>
@@ -113,7 +113,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     /// <summary>Flies a light in the item's tier color along a curve to its place.</summary>
     private void Launch(int index)
     {
-        var (trail, cellBounds) = (_trails[index], _grid.Children[index].RectOn(Face!));
+        var (trail, cellBounds) = (_trails[index], _grid.Children[index].RectOn(Content!));
         var (from, to) = (_chest.Position, new Vector2(cellBounds.MidX, cellBounds.MidY));
         var controlPoint = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
         (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[index].Tier), new Vector2(IsSuperior(_items[index]) ? 1.5f : 1));

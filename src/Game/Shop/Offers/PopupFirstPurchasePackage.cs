@@ -20,8 +20,8 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             _tabs.Tab("tab" + package, product.Model.GetName, () => packages.HasReward(package),
                 new LockContainer(ViewLocale.None, [new FinishedCondition(() => packages.IsAllRewardClaimed(package))], []));
         return Frame(static () => ViewLocale.MainShopFirstPurchase.GetName(),
-            _tabs.Sized(Inner, 136),
-            Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(Inner),
+            _tabs.Sized(InnerWidth, 136),
+            Paragraph("txtDescription", () => Lang.GetStringFromKey("shop_desc_" + Product.Pid)).Mid().Wide(InnerWidth),
             Column().Spaced(16).Each(static () => Days, Day).Sharing(),
             // The popup opens unasked: Return must not buy.
             Button("btnBuy", () => shops.BuyItemToInApp(Product),
@@ -49,7 +49,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
                     .ShownWhile(() => !packages.IsDayClaimed(Package, day()))
                     .Bound(CanClaim, static (button, canClaim) => button.Kind = canClaim ? ButtonKind.Primary : ButtonKind.NotYet),
                 Icon("ui_check", 72).Centered().Named("objGet").ShownWhile(() => packages.IsDayClaimed(Package, day()))).Sized(180, 96))
-            .Spaced(16).Padded(20, 20).OnCard().Wide(Inner);
+            .Spaced(16).Padded(20, 20).OnCard().Wide(InnerWidth);
     }
 
     private void Claim(int day)

@@ -12,14 +12,14 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
 
     protected override Node Build() => Frame(static () => ViewLocale.MainPopupTimeLimitedPackage.GetName(),
         _tabs = new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsMore = true }
-            .Named("packageTabList").Sized(Inner, 178),
+            .Named("packageTabList").Sized(InnerWidth, 178),
         Column(
             Row(
                 Label("txtPackageName", () => Package, static package => package.GetName()).Styled(TextStyles.Name).Left().Sharing(),
                 BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))).Colored(Palette.Muted).Left(),
-            ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(Inner),
+            ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(InnerWidth),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!),
                 Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32)))
             .Guarded().Sized(460, 132),

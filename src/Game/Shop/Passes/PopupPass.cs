@@ -20,15 +20,15 @@ public sealed class PopupPass(PassManager passes) : Popup
         foreach (var pass in passes.Passes)
             _tabs.Tab("tab" + pass.PassType, () => ShortNameOf(pass.PassType), () => pass.IsBadge.Value, pass.Lock, pass.GetImageName());
         return Frame(static () => ViewLocale.MainPopupPass.GetName(),
-            _tabs.Sized(Inner, 148),
+            _tabs.Sized(InnerWidth, 148),
             Row(
                 Column(
                     Label("txtName", () => Pass, static pass => pass.GetName()).Styled(TextStyles.Name).Left(),
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Colored(Palette.Muted).Left()
-                        .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(Inner),
+                        .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(InnerWidth),
             Progress(),
-            new PassStepList(() => Pass, Claim, Inner).Sized(Inner, 576).Sharing(),
+            new PassStepList(() => Pass, Claim, InnerWidth).Sized(InnerWidth, 576).Sharing(),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),
@@ -67,7 +67,7 @@ public sealed class PopupPass(PassManager passes) : Popup
             PassStepList.Rank("txtCurrentLevel", () => IsFull() ? NextStep() + 1 : NextStep()),
             Gauge("imgProgress", () => Pass.GetProgress() - GoalOffset(), () => IsFull() ? 0 : Pass.Rewards[NextStep()].Goal - GoalOffset(),
                 start: () => LastGoal() - GoalOffset()).High(48).Sharing(),
-            PassStepList.Rank("txtNextLevel", () => NextStep() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(Inner);
+            PassStepList.Rank("txtNextLevel", () => NextStep() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(InnerWidth);
     }
 
     private Flow ExtraRewards()
@@ -84,7 +84,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                 Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
                 .Spaced(8).Across(Side.Stretch).Sharing(),
             Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))
-            .Spaced(20).Padded(20, 16).OnWell().Wide(Inner);
+            .Spaced(20).Padded(20, 16).OnWell().Wide(InnerWidth);
     }
 
     private void Claim() => ShowRewards(passes.Claim(Pass));

@@ -16,13 +16,13 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
     }
 
     protected override Node Build() => Frame(() => Pass.GetName(),
-        Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(Inner),
+        Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(InnerWidth),
         Label(static () => Lang.K.main_popup_pass_ready).Colored(Palette.Value),
-        ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(Inner).UpTo(360).OnWell(),
+        ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(InnerWidth).UpTo(360).OnWell(),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Colored(Palette.Muted),
-        ItemGrid("totalRewardGrid", () => _allRewards).Wide(Inner).UpTo(520).OnWell(),
+        ItemGrid("totalRewardGrid", () => _allRewards).Wide(InnerWidth).UpTo(520).OnWell(),
         Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end)
-            .Mid().Sized(26).Colored(Palette.Muted).Wide(Inner).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
+            .Mid().Sized(26).Colored(Palette.Muted).Wide(InnerWidth).ShownWhile(() => Pass.ResetCycle is ResetCycle.Monthly),
         Button("btnBuy", () => shops.BuyItemToInApp(passes.GetShopData(Pass.PassType)),
                 Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
             .Guarded().Sized(460, 132),

@@ -9,7 +9,7 @@ public sealed class PopupBattleBuySubscribe(SubscribeManager subscriptions, Shop
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_subscription_title,
         ShopWidgets.CreditPill(),
-        new SubscriptionPackage(subscriptions, shop, (ShopSubscribeDataContainer)subscriptions.GetShopData(SubscribeManager.PidRemoveAd)!).Wide(Inner),
+        new SubscriptionPackage(subscriptions, shop, (ShopSubscribeDataContainer)subscriptions.GetShopData(SubscribeManager.PidRemoveAd)!).Wide(InnerWidth),
         CloseButton(Close));
 
     protected override void OnStep(float seconds)

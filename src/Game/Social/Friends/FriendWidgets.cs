@@ -10,7 +10,7 @@ internal static class FriendWidgets
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
-                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static state => state.Row.Note())
+                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static state => state.Row.TimeText())
                     .Sized(26).Colored(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();
@@ -22,8 +22,8 @@ internal static class FriendWidgets
             .Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 
-/// <param name="Note">When he was last seen, or when his request expires.</param>
-internal sealed record FriendRow(string Id, FriendProfile? Profile, Func<string> Note)
+/// <param name="TimeText">When he was last seen, or when his request expires.</param>
+internal sealed record FriendRow(string Id, FriendProfile? Profile, Func<string> TimeText)
 {
     public long NumberId { get; } = long.TryParse(Id, out var number) ? number : 0;
 }

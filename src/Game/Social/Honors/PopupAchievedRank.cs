@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>The honors of one content: who reached each goal first, and gems for everybody once someone has.</summary>
 public sealed class PopupAchievedRank(HonorManager honors) : Popup
 {
-    private const float RowWidth = Inner - 32;
+    private const float RowWidth = InnerWidth - 32;
     private const float RowHeight = 180;
 
     private readonly CurrencyItem _reward = new(CurrencyType.Gem, HonorManager.RewardGemAmount);
@@ -15,9 +15,10 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
     protected override void Opening() => _ = honors.RefreshAsync();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
-        Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount)).Sized(28).Mid().Colored(Palette.Muted).Wide(Inner),
+        Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount))
+            .Sized(28).Mid().Colored(Palette.Muted).Wide(InnerWidth),
         Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1100).Wide(Inner).WhenShown(list => list.NowAndNextFrame(ShowReward)),
+            .UpTo(1100).Wide(InnerWidth).WhenShown(list => list.NowAndNextFrame(ShowReward)),
         CloseButton(Close));
 
     private static string BuildTitle(HonorSlot slot) => Lang.K.main_item_achievedrank_title(slot.Type.GetName(), slot.Type switch

@@ -26,9 +26,9 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
         return Frame(static () => Lang.K.portrait_popup_title,
             PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(
                 SelectedKey(PortraitType.PortraitImage), SelectedKey(PortraitType.PortraitBackground), SelectedKey(PortraitType.PortraitFrame)), 260),
-            _tabs.High(112).Wide(Inner),
+            _tabs.High(112).Wide(InnerWidth),
             Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14))
-                .UpTo(720).Wide(Inner).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
+                .UpTo(720).Wide(InnerWidth).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
             Button("btnUse", Use, static () => Lang.K.main_use)
                 .Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
             CloseButton(Close));

@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>A player's public profile: his progress and his equipment.</summary>
 public sealed class PopupUserInfo(FriendManager friends) : Popup
 {
-    private readonly PlayerBuild _build = new(Inner);
+    private readonly PlayerBuild _build = new(InnerWidth);
     private UserSimpleData _userSimpleData = new();
 
     private string Id => _userSimpleData.numberId.ToString();
@@ -39,7 +39,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
                 .ShownWhile(() => !Knights.IsKnight(_userSimpleData.numberId)),
             Label("txtKnight", static () => Lang.K.main_popup_userinfo_txt_knight).Sized(26).Colored(Palette.Muted).Left()
                 .ShownWhile(() => Knights.IsKnight(_userSimpleData.numberId)))
-            .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(Inner);
+            .Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Padded(20, 18).OnWell().Wide(InnerWidth);
 
     private Flow FriendButtons() => Row(
         Button("btnAddFriend", () => Change(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)

@@ -8,7 +8,7 @@ internal sealed class PanelRushEventRankReward : Flow
 
     public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board)
         : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
-            List("grid", rewards, Inner, RowHeight, range => Row(
+            List("grid", rewards, InnerWidth, RowHeight, range => Row(
                 Label("txtRanking", range, static range => TextOf(range)).Styled(TextStyles.Name).Left()
                     .Colored(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
                 ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing(),

@@ -28,13 +28,13 @@ public sealed class PopupPolicy : Popup
         Choice("TermsOfUse", () => _areTermsAgreed, isOn => _areTermsAgreed = isOn,
             static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse, ReadTermsOfUse),
         Row(Toggle("togglePush", () => _wantsNews, isOn => _wantsNews = isOn, static () => Lang.K.main_pushagree).Sharing())
-            .Padded(24, 12).OnWell().Wide(Inner),
+            .Padded(24, 12).OnWell().Wide(InnerWidth),
         Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.Next).Filling().ShownWhile(() => !IsAgreed),
             Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Filling().ShownWhile(() => IsAgreed)).Sized(460, 112));
 
     private static Flow Choice(string name, Func<bool> isOn, Action<bool> change, Func<string> text, Func<string> readLabel, Action open) =>
         Row(Toggle("toggle" + name, isOn, change, text).Sharing(), Button("btn" + name, open, readLabel).Wide(180))
-            .Spaced(16).Padded(24, 12).OnWell().Wide(Inner);
+            .Spaced(16).Padded(24, 12).OnWell().Wide(InnerWidth);
 
     private static void Read(string title, string text) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, canDismiss: true));
 

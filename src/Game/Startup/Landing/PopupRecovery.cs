@@ -32,7 +32,7 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
             Label("txtDate", () => hero().Time,
                 static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
                 .Left().Colored(Palette.Muted)).Spaced(8).Across(Side.Stretch).Sharing())
-        .Spaced(24).Padded(24, 20).OnCard().Wide(Inner);
+        .Spaced(24).Padded(24, 20).OnCard().Wide(InnerWidth);
 
     private void Choose(RecoveryChoice choice)
     {

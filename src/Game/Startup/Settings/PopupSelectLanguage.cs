@@ -13,7 +13,7 @@ public sealed class PopupSelectLanguage : Popup
                 .Bound(() => Lang.OnLanguageChange.CurrentValue == language,
                     static (button, isChosen) => button.Kind = isChosen ? ButtonKind.Secondary : ButtonKind.Neutral));
         }
-        return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(Inner), CloseButton(Close));
+        return Frame(static () => Lang.K.main_popup_select_language_txt_title, languages.Wide(InnerWidth), CloseButton(Close));
     }
 
     private void Choose(LanguageCode language)

@@ -9,7 +9,7 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
     protected override void Opening() => ShowHeroes(SubscribeData.UserInfo.Value);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_server_select_title,
-        Column().Spaced(16).Across(Side.Stretch).Each(() => _characters, CellOf).Wide(Inner),
+        Column().Spaced(16).Across(Side.Stretch).Each(() => _characters, CellOf).Wide(InnerWidth),
         Button("btnNewCharacter", AskForNew, static () => Lang.K.main_popup_server_select_btn_new).WithIcon("ui_plus").Guarded().Wide(440)
             .EnabledWhile(() => _characters.Count is > 0 and < UserInfo.MaxSignInCount),
         Label("txtFull", static () => Lang.K.main_popup_server_select_txt_full_account(UserInfo.MaxSignInCount)).Sized(28).Colored(Palette.Muted),

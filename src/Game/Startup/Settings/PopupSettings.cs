@@ -18,7 +18,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
                 Game.SetGameQuality();
             }),
             Option("HideText", static () => Lang.K.main_popup_settings_txt_inactivetext, () => settings.HideText, isOn => settings.HideText = isOn))
-            .Spaced(12).Across(Side.Stretch).Wide(Inner),
+            .Spaced(12).Across(Side.Stretch).Wide(InnerWidth),
         Tiles(2,
             Tool("Language", PopupType.Popup_SelectLanguage,
                 static () => Lang.K.main_labelled(Lang.K.main_popup_select_language_txt_title, Lang.GetLanguage().GetDisplayName()))
@@ -38,7 +38,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
-            .Spaced(16, 16).Wide(Inner),
+            .Spaced(16, 16).Wide(InnerWidth),
         Label("txtGameVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small).Colored(Palette.Muted),
         CloseButton(Close).Primary());
 
@@ -55,7 +55,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             .Sized(26).Colored(Palette.Muted).Left().At(194, 126, 360, 40),
         Button("btnChangeNickname", static () => UIManager.Instance.Pop(PopupType.Popup_Nickname), static () => Lang.K.main_popup_nickname).Sized(240, 84)
             .Badged(() => settings.IsFirstChange).Pinned(1, 0, 16, 10),
-        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(240, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(Inner, 192);
+        Button("btnCopyUserId", CopyUserId, static () => Lang.K.main_copy).Neutral().Sized(240, 84).Pinned(1, 1, 16, 8)).OnWell().Sized(InnerWidth, 192);
 
     private static Flow Option(string name, Func<string> text, Func<bool> isOn, Action<bool> change) =>
         Row(Label(text).Left().Sharing(), Switch("toggle" + name, isOn, change)).Padded(24, 10).OnWell();

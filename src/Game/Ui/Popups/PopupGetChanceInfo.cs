@@ -11,7 +11,7 @@ public sealed class PopupGetChanceInfo : Popup
     public void SetData(Func<string> title, IReadOnlyList<KeyValuePair<ItemBase, float>> chances) => (_title, _chances) = (title, chances);
 
     protected override Node Build() => Frame(() => _title(),
-        List("scrollRect", () => _chances, 800, RowHeight, ChanceRow).UpTo(1180).Wide(Inner),
+        List("scrollRect", () => _chances, 800, RowHeight, ChanceRow).UpTo(1180).Wide(InnerWidth),
         CloseButton(Close));
 
     private static Flow ChanceRow(Func<KeyValuePair<ItemBase, float>> chance) => Row(

@@ -10,6 +10,6 @@ public sealed class PopupInfo : Popup
 
     protected override Node Build() => Frame(() => _title(),
         Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Side.Stretch)).UpTo(1100))
-            .Across(Side.Stretch).Padded(28, 24).OnWell().Wide(Inner),
+            .Across(Side.Stretch).Padded(28, 24).OnWell().Wide(InnerWidth),
         CloseButton(Close));
 }

@@ -23,7 +23,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
                 Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Side.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
-            .UpTo(960)).Across(Side.Stretch).OnWell().Wide(Inner),
+            .UpTo(960)).Across(Side.Stretch).OnWell().Wide(InnerWidth),
         Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).EnabledWhile(() => _selected is not null),
         CloseButton(Close));
 

@@ -61,7 +61,7 @@ public sealed class PopupTooltip : Popup
         Close();
         // Cards stay inert until a refresh tells them that nothing covers them any more.
         Tree!.Refresh();
-        var position = Tree.Pointer.Place;
+        var position = Tree.Pointer.Position;
         // A click that is meant to close it must never buy or start anything.
         var neighbors = _target?.Parent?.Children.OfType<UIButton>().Where(static button => button.Kind == ButtonKind.Bare) ?? [];
         // A skill's icon only explains itself, even on a card that a click would choose.

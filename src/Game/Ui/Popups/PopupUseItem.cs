@@ -27,7 +27,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             .Spaced(32).Wide(800),
         Label(() => Lang.K.main_popup_use_item_txt_using_desc).Colored(Palette.Muted),
         Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(12, 30).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 24))
-            .UpTo(760)).Across(Side.Stretch).OnWell().Wide(Inner),
+            .UpTo(760)).Across(Side.Stretch).OnWell().Wide(InnerWidth),
         _amount.Build(),
         Row(
             Button("btnCancel", Close, () => Lang.K.main_cancel).Wide(360),

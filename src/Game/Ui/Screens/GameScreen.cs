@@ -10,7 +10,7 @@ public abstract class GameScreen : Node
     }
 
     /// <summary>The node that <see cref="Build"/> returned.</summary>
-    protected Node? Face { get; private set; }
+    protected Node? Content { get; private set; }
 
     public bool IsOpen => IsVisible && !IsInert;
 
@@ -32,8 +32,8 @@ public abstract class GameScreen : Node
     {
         // A screen that is still fading out, or already open, starts afresh.
         (IsVisible, IsInert, Opacity) = (false, false, 1);
-        if (Face is null)
-            Add(Face = Build());
+        if (Content is null)
+            Add(Content = Build());
         Opening();
         IsVisible = true;
     }

@@ -51,7 +51,7 @@ public abstract class Popup : GameScreen
         var ancestor = pressed.Parent;
         while (ancestor is not null and not Popup)
             ancestor = ancestor.Parent;
-        if (ancestor is not Popup { IsOpen: true, Face: { } window } popup)
+        if (ancestor is not Popup { IsOpen: true, Content: { } window } popup)
         {
             change();
             return;
@@ -74,13 +74,13 @@ public abstract class Popup : GameScreen
     internal override void Open()
     {
         if (_centeredPosition is { } position)
-            (Face!.Position, Face.MinHeight) = (position, 0);
+            (Content!.Position, Content.MinHeight) = (position, 0);
         _centeredPosition = null;
         if (_scrim is null)
             Add(_scrim = MakeScrim(), _cover);
         base.Open();
         if (IsOpen)
-            Face!.PopIn(_scrim);
+            Content!.PopIn(_scrim);
         _cover.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
         if (_cover.IsVisible)
             Start(Uncover());
@@ -93,8 +93,8 @@ public abstract class Popup : GameScreen
         // The game already continues while it fades out.
         IsInert = true;
         Closed();
-        var scale = Face!.Scale;
-        Animate(110, Easing.QuadIn, progress => Face.Scale = scale * float.Lerp(1, 0.92f, progress));
+        var scale = Content!.Scale;
+        Animate(110, Easing.QuadIn, progress => Content.Scale = scale * float.Lerp(1, 0.92f, progress));
         this.FadeOut(110, () =>
         {
             IsVisible = IsInert = false;

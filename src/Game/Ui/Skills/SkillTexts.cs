@@ -70,12 +70,12 @@ public static class SkillTexts
 
     private static string Describe(CastSummary cast)
     {
-        var (cooldown, duration) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Lasts));
+        var (cooldown, duration) = (ShownValue.Seconds(cast.Cooldown), ShownValue.Seconds(cast.Duration));
         if (cast.CountsHits)
             return Lang.K.main_skill_cast_hits(cast.Damage, cooldown, cast.Count);
         if (cast.Count == 1)
-            return cast.Lasts > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, duration) : Lang.K.main_skill_cast(cast.Damage, cooldown);
-        return cast.Lasts > 0
+            return cast.Duration > 0 ? Lang.K.main_skill_cast_lasting(cast.Damage, cooldown, duration) : Lang.K.main_skill_cast(cast.Damage, cooldown);
+        return cast.Duration > 0
             ? Lang.K.main_skill_cast_several_lasting(cast.Damage, cooldown, duration, cast.Count)
             : Lang.K.main_skill_cast_several(cast.Damage, cooldown, cast.Count);
     }

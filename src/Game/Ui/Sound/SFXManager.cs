@@ -88,7 +88,7 @@ public sealed class SFXManager : IBattleSound
         if (BGMOn == isOn)
             return;
         BGMOn = isOn;
-        Preferences.Keep(BgmSettingKey, isOn);
+        Preferences.SaveSwitch(BgmSettingKey, isOn);
         UpdateMusic();
     }
 
@@ -97,7 +97,7 @@ public sealed class SFXManager : IBattleSound
         if (EffectOn == isOn)
             return;
         EffectOn = isOn;
-        Preferences.Keep(EffectSettingKey, isOn);
+        Preferences.SaveSwitch(EffectSettingKey, isOn);
     }
 
     private void UpdateMusic()

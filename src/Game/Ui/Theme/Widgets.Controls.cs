@@ -103,7 +103,7 @@ public static partial class Widgets
                 ? Touchable("btnLook", () => field.IsPassword = !field.IsPassword, Icon(() => field.IsPassword ? "ui_eye_shut" : "ui_eye", 40))
                 : null)
             .Padded(28, 22).OnWell().Wide(700);
-        field.Reach = well.Padding;
+        field.TouchMargin = well.Padding;
         return well;
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 public static partial class Widgets
 {
     /// <summary>The width inside a popup's frame.</summary>
-    public const float Inner = PopupWidth - 2 * PopupEdge;
+    public const float InnerWidth = PopupWidth - 2 * PopupEdge;
 
     private const float PopupWidth = 920;
     private const float PopupEdge = 48;

@@ -70,7 +70,7 @@ public partial class EveryNumberTests
         var strikes = fight.Play(3.5f).BlowsOf(SkillName.LightningNova).Where(blow => blow.Target == fight.Enemy);
         var shown = fight.Hero.GetSkillController(SkillName.LightningNova)!.CastSummary!;
 
-        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), shown.Damage.Value * shown.Lasts));
+        Assert.True(IsSame(100 * strikes.Sum(static blow => blow.Share), shown.Damage.Value * shown.Duration));
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
-    public override CastSummary? CastSummary => Owned<LightningNova_2>() is null ? DefaultCastSummary : DefaultCastSummary with { Lasts = GetSkillDuration() };
+    public override CastSummary? CastSummary => Owned<LightningNova_2>() is null ? DefaultCastSummary
+        : DefaultCastSummary with { Duration = GetSkillDuration() };
 
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {

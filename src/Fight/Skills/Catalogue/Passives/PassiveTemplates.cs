@@ -7,20 +7,20 @@ internal static class PassiveTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        [nameof(EchoStrike_Projectile)] = new(() => new EchoStrike_Projectile()) { Look = () => [Flying("trail_Light", 0.35f)] },
+        [nameof(EchoStrike_Projectile)] = new(() => new EchoStrike_Projectile()) { Views = () => [Flying("trail_Light", 0.35f)] },
         [nameof(DarkSeed_Projectile)] = new(() => new DarkSeed_Projectile())
-            { Look = () => [new SpriteView { Sprite = "burst_Dark", Size = 0.2f, Order = 1 }] },
+            { Views = () => [new SpriteView { Sprite = "burst_Dark", Size = 0.2f, Order = 1 }] },
         [nameof(GiantStrike_Explosion)] = Burst<GiantStrike_Explosion>("ring_Wind"),
         ["BloodBurst"] = Burst<BurstArea>("burst_Fire"),
         ["EnergyBurst_Explosion"] = Burst<BurstArea>("burst_Lightning"),
 
         [nameof(CounterFlame_SkillObject)] = new(() => new CounterFlame_SkillObject()),
-        ["CounterFlame_SkillObject_Fire"] = new(() => new LastingArea()) { Radius = 1, Look = () => [Rising("burst_Fire", 14, 0.5f)] },
+        ["CounterFlame_SkillObject_Fire"] = new(() => new LastingArea()) { Radius = 1, Views = () => [Rising("burst_Fire", 14, 0.5f)] },
         [nameof(CounterIce_SkillObject)] = new(() => new CounterIce_SkillObject()),
         [nameof(CounterIce_SkillObject_Orb)] = new(() => new CounterIce_SkillObject_Orb())
         {
             Radius = 0.5f,
-            Look = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
+            Views = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
         },
         [nameof(CounterIce_SkillObject_Orb_Explosion)] = Burst<CounterIce_SkillObject_Orb_Explosion>("burst_Ice"),
         [nameof(EvadeCounterAttack_Object)] = Burst<EvadeCounterAttack_Object>("ring_Wind"),
@@ -28,16 +28,16 @@ internal static class PassiveTemplates
         [nameof(LightMine_Projectile)] = new(() => new LightMine_Projectile())
         {
             Radius = 1,
-            Look = () => [OnGround("ring_Light"), new SpriteView { Sprite = "burst_Light", Size = 0.25f, Order = 1 }],
+            Views = () => [OnGround("ring_Light"), new SpriteView { Sprite = "burst_Light", Size = 0.25f, Order = 1 }],
         },
         [nameof(LightMine_Projectile_Explosion)] = Burst<LightMine_Projectile_Explosion>("burst_Light"),
-        [nameof(SacredHammer_Projectile)] = new(() => new SacredHammer_Projectile()) { Radius = 0.5f, Look = () => [Turning("hammer", 900, 0.7f)] },
+        [nameof(SacredHammer_Projectile)] = new(() => new SacredHammer_Projectile()) { Radius = 0.5f, Views = () => [Turning("hammer", 900, 0.7f)] },
 
-        ["IceWall"] = new(() => new EternalIce_SkillObject()) { Radius = 1, Look = () => [OnGround("frost_Ice"), Turning("ring_Ice", 40)] },
+        ["IceWall"] = new(() => new EternalIce_SkillObject()) { Radius = 1, Views = () => [OnGround("frost_Ice"), Turning("ring_Ice", 40)] },
         [nameof(Excaliver_Area)] = new(() => new Excaliver_Area())
         {
             Radius = 1,
-            Look = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.2f, Order = 2 }],
+            Views = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.2f, Order = 2 }],
         },
 
         ["FireSpirit_Attack_Projectile"] = Shot("Fire"),
@@ -48,5 +48,5 @@ internal static class PassiveTemplates
         ["DarkSpirit_Attack_Projectile"] = Shot("Dark"),
     };
 
-    private static SkillObjectTemplate Shot(string element) => new(() => new SpiritShot()) { Radius = 0.3f, Look = () => [Flying("trail_" + element, 0.5f)] };
+    private static SkillObjectTemplate Shot(string element) => new(() => new SpiritShot()) { Radius = 0.3f, Views = () => [Flying("trail_" + element, 0.5f)] };
 }

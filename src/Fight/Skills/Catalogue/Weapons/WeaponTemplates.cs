@@ -7,14 +7,14 @@ internal static class WeaponTemplates
 
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        ["Sword_Object"] = new(() => new Sword_Object()) { Look = () => [Weapon("Sword")] },
-        ["Bow_Object"] = new(() => new Bow_Object()) { Look = () => [Weapon("Bow", isTurnedLeft: true)] },
-        ["Dagger_Object"] = new(() => new Dagger_Object()) { Look = () => [Weapon("Dagger")] },
-        ["Shield_Object"] = new(() => new Shield_Object()) { Look = () => [Weapon("Shield")] },
+        ["Sword_Object"] = new(() => new Sword_Object()) { Views = () => [Weapon("Sword")] },
+        ["Bow_Object"] = new(() => new Bow_Object()) { Views = () => [Weapon("Bow", isTurnedLeft: true)] },
+        ["Dagger_Object"] = new(() => new Dagger_Object()) { Views = () => [Weapon("Dagger")] },
+        ["Shield_Object"] = new(() => new Shield_Object()) { Views = () => [Weapon("Shield")] },
         ["ChainSawWeapon_SkillObject"] = new(() => new ChainSawWeapon_SkillObject())
         {
             Radius = 0.8f,
-            Look = () => [SkillLooks.Turning("slash_Steel", 1440, 0.8f)],
+            Views = () => [SkillLooks.Turning("slash_Steel", 1440, 0.8f)],
         },
     };
 

@@ -30,12 +30,12 @@ internal sealed class BlackjackScene : Node
             Label("txtResult", () => _headline).Styled(TextStyles.Call),
             Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Colored(Palette.Value))
             .Spaced(0).Centered(0, -60);
-        this.Named("scene").Sized(Inner, SceneHeight).With(
+        this.Named("scene").Sized(InnerWidth, SceneHeight).With(
             new Image("blackjack_hall").Filling(),
             _hero.At(10, 116, 300, 300)
                 .Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
             _statue.At(494, 92, 310, 310),
-            new Image("blackjack_table").At(0, 390, Inner, 330),
+            new Image("blackjack_table").At(0, 390, InnerWidth, 330),
             _dice[0].Around(346, 580), _dice[1].Around(478, 580),
             _playerCard.Around(162, 560), _statueCard.Around(662, 560),
             _clash.Faded(0), _speech.ShownWhile(() => _line.Length > 0), _result.WhenShown(static result => result.Opacity = 0));

@@ -47,14 +47,14 @@ public sealed partial class PopupBlackjack : Popup
             Label("txtTicketTimer", () => (int)_content.GetNextTicketRemainingSeconds(), DescribeRecovery)
                 .Styled(TextStyles.Small).Colored(Palette.Muted).Left().Sharing(),
             Button("btnRewardInfo", ShowRewards, Icon("atlas_main_icon_package", 60)).Neutral().Sized(84, 84),
-            Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(Inner),
+            Button("btnHelp", ShowHelp, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(16).Wide(InnerWidth),
         _track,
         Group(
-            Touchable("btnScene", HurryUp, _scene).Sized(Inner, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping),
+            Touchable("btnScene", HurryUp, _scene).Sized(InnerWidth, BlackjackScene.SceneHeight).EnabledWhile(() => CanHurry).ShownWhile(() => !_isShopping),
             TicketShop().ShownWhile(() => _isShopping))
-            .Sized(Inner, BlackjackScene.SceneHeight),
+            .Sized(InnerWidth, BlackjackScene.SceneHeight),
         ScoreTable(),
-        Actions().Sized(Inner, 176),
+        Actions().Sized(InnerWidth, 176),
         CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
 
     protected override void Opening()
@@ -81,7 +81,7 @@ public sealed partial class PopupBlackjack : Popup
         ScoreCell(() => Lang.K.minigame_dice_score_row_mid(Config.ScoreMidMin, Config.ScoreHighMin - 1), Config.ScoreMid),
         ScoreCell(() => Lang.K.minigame_dice_score_row_high(Config.ScoreHighMin, Config.BustThreshold - 1), Config.ScoreHigh),
         ScoreCell(() => Lang.K.minigame_dice_score_row_perfect(Config.BustThreshold), Config.ScorePerfect),
-        ScoreCell(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(Inner);
+        ScoreCell(static () => Lang.K.minigame_dice_score_col_lose, Config.LossScore)).Spaced(10).Wide(InnerWidth);
 
     /// <summary>Payout of a range of totals at the chosen bet, lit while the player is in it.</summary>
     private Node ScoreCell(Func<string> range, int score) => Column(
@@ -132,7 +132,7 @@ public sealed partial class PopupBlackjack : Popup
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
                 .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary)
                 .Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing())
-            .Spaced(24).Wide(Inner))
+            .Spaced(24).Wide(InnerWidth))
         .Spaced(12).Filling();
 
     /// <summary>Takes clicks where the hidden buttons were, but not the second half of a double click on "Stand".</summary>

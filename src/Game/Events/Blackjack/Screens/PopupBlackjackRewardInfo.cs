@@ -27,8 +27,8 @@ public sealed class PopupBlackjackRewardInfo : Popup
             Group(LapButton("btnNextLap", 1).ShownWhile(() => _lap < MaxPreviewLap)).Sized(84, 84)).Spaced(24).High(84),
         Label("txtRunProgress", () => (Opened, _rewards.Length), static progress => $"({progress.Opened}/{progress.Length})").Colored(Palette.Muted),
         Scroll("scrollRect", Column(Tiles(6).Spaced(28, 30).Each(() => _slots, RewardAt)).Padded(14, 20))
-            .UpTo(1080).Wide(Inner),
-        Paragraph("txtInfo", () => Lang.K.minigame_dice_reward_desc(_track.GetMultiplier(int.MaxValue))).Mid().Colored(Palette.Muted).Wide(Inner),
+            .UpTo(1080).Wide(InnerWidth),
+        Paragraph("txtInfo", () => Lang.K.minigame_dice_reward_desc(_track.GetMultiplier(int.MaxValue))).Mid().Colored(Palette.Muted).Wide(InnerWidth),
         CloseButton(Close));
 
     private UIButton LapButton(string name, int step) =>

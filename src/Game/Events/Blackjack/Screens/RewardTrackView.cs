@@ -34,7 +34,7 @@ internal sealed class RewardTrackView : Node
         _strip = Group(_nodes);
         _bar = new Bar("bar_back", "bar_fill", Palette.Progress);
         _lastReward = RewardCell(() => _rewards[^1], 104);
-        this.Sized(Inner, 196).With(
+        this.Sized(InnerWidth, 196).With(
             Label("txtLap", () => (Lap: _lap, Point: (int)_point),
                     position => $"{Lang.K.minigame_dice_track_lap(position.Lap)} ({position.Point}/{_milestones[^1]})")
                 .Left().At(8, 0, 540, 40),
@@ -43,7 +43,7 @@ internal sealed class RewardTrackView : Node
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, points => $"{points}/{track.PointsPerSlot}")
                     .Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Colored(Palette.Muted).Right().At(560, 0, 264, 40),
-            _lastReward.Around(Inner - 56, 124));
+            _lastReward.Around(InnerWidth - 56, 124));
         // A reward hidden mid-bounce would otherwise reappear at the wrong size.
         foreach (var reward in (Node[])[.. _nodes, _lastReward])
             reward.WhenShown(static reward => reward.Scale = Vector2.One);

@@ -24,7 +24,7 @@ internal sealed class Harvest2048BoardView : Flow
             Row(
                 Upgrade(Harvest2048UpgradeType.AdvancedTile, static () => Lang.K.minigame_harvest_2048_up_advanced),
                 Upgrade(Harvest2048UpgradeType.MaxCharge, static () => Lang.K.minigame_harvest_2048_up_cap),
-                Upgrade(Harvest2048UpgradeType.ChargeSpeed, static () => Lang.K.minigame_harvest_2048_up_speed)).Spaced(12).Wide(Inner));
+                Upgrade(Harvest2048UpgradeType.ChargeSpeed, static () => Lang.K.minigame_harvest_2048_up_speed)).Spaced(12).Wide(InnerWidth));
     }
 
     private Flow Basket()
@@ -39,7 +39,7 @@ internal sealed class Harvest2048BoardView : Flow
             _content.Parent.GetContent<EventRankScoreReporter>() is { } scores
                 ? Button("btnRanking", () => ShowRanking(scores), Icon("atlas_main_icon_mainranking", 56)).Neutral().Sized(84, 84)
                 : null,
-            Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(Inner);
+            Button("btnInfo", ShowInfo, Icon("ui_info", 44)).Neutral().Sized(84, 84)).Spaced(20).Wide(InnerWidth);
     }
 
     /// <summary>

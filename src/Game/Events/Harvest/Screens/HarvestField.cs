@@ -22,7 +22,7 @@ internal sealed class HarvestField : TouchArea
         _content = content;
         TakesDrags = true;
         Pressed = _ => _hasSwiped = false;
-        Dragged = touch => Swipe(touch.Way);
+        Dragged = touch => Swipe(touch.Offset);
         this.Sized(Length, Length).OnWell();
         for (var index = 0; index < _tileAt.Length; index++)
             Add(LandAt(index));

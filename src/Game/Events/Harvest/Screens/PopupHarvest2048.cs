@@ -4,7 +4,7 @@ namespace Quorvane.Events;
 public sealed class PopupHarvest2048(EventInstance harvest) : Popup
 {
     protected override Node Build() => Frame(harvest.GetTitle,
-        new Harvest2048BoardView(harvest.GetContent<Harvest2048Content>()!).Sized(Inner, 1130),
+        new Harvest2048BoardView(harvest.GetContent<Harvest2048Content>()!).Sized(InnerWidth, 1130),
         CloseButton(Close)).EachFrame((_, _) =>
         {
             if (IsOpen && !harvest.IsActive())

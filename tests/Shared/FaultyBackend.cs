@@ -4,16 +4,16 @@ namespace Quorvane.Tests;
 /// Wraps a backend and lets a test choose which answers come, and when. Calls take effect at once; only their answers
 /// wait. Calls are identified by a text such as "Call live_user-set" or "Get Users/…".
 /// </summary>
-internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAuthentication, IFunctions, IStorage
+internal sealed class FaultyBackend(IBackend backend) : IBackend, IRecovery, IAuthentication, IFunctions, IStorage
 {
     private readonly List<(string Call, TaskCompletionSource Gate)> _waiting = [];
     private int _working;
 
     /// <summary>Calls whose answers wait; checked again at each step.</summary>
-    public Func<string, bool> Holds { get; set; } = static _ => false;
+    public Func<string, bool> Delays { get; set; } = static _ => false;
 
     /// <summary>Calls that fail.</summary>
-    public Func<string, bool> Refuses { get; set; } = static _ => false;
+    public Func<string, bool> Fails { get; set; } = static _ => false;
 
     /// <summary>Whether a call is still being processed.</summary>
     public bool IsBusy => _working > 0;
@@ -33,7 +33,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
     /// <summary>Sends answers no longer held.</summary>
     public void Step()
     {
-        foreach (var answer in _waiting.FindAll(answer => !Holds(answer.Call)))
+        foreach (var answer in _waiting.FindAll(answer => !Delays(answer.Call)))
         {
             _waiting.Remove(answer);
             answer.Gate.SetResult();
@@ -42,9 +42,9 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     public Task<BackendStatus> Open() => Answer("Open", backend.Open);
 
-    public IDocumentDatabase Documents(DocumentStore store) => new MoodyDocuments(this, backend.Documents(store));
+    public IDocumentDatabase Documents(DocumentStore store) => new FaultyDocuments(this, backend.Documents(store));
 
-    public ITreeDatabase Tree(TreeStore store, int shard = 0) => new MoodyTree(this, backend.Tree(store, shard));
+    public ITreeDatabase Tree(TreeStore store, int shard = 0) => new FaultyTree(this, backend.Tree(store, shard));
 
     public Task<AuthUser> SignInAnonymously() => Answer("SignIn", backend.Authentication.SignInAnonymously);
 
@@ -78,7 +78,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     internal async Task<T> Answer<T>(string call, Func<Task<T>> work)
     {
-        if (Refuses(call))
+        if (Fails(call))
         {
             await Wait(call);
             throw new BackendException(BackendFailure.Unavailable, call);
@@ -112,7 +112,7 @@ internal sealed class MoodyBackend(IBackend backend) : IBackend, IRecovery, IAut
 
     private Task Wait(string call)
     {
-        if (!Holds(call))
+        if (!Delays(call))
             return Task.CompletedTask;
         var gate = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         _waiting.Add((call, gate));

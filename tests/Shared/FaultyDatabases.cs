@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-internal sealed class MoodyDocuments(MoodyBackend backend, IDocumentDatabase documents) : IDocumentDatabase
+internal sealed class FaultyDocuments(FaultyBackend backend, IDocumentDatabase documents) : IDocumentDatabase
 {
     public Task<Document?> Get(DataPath document) => backend.Answer($"Get {document}", () => documents.Get(document));
 
@@ -28,7 +28,7 @@ internal sealed class MoodyDocuments(MoodyBackend backend, IDocumentDatabase doc
         backend.Listen(query.Collection, changed, callback => documents.Listen(query, callback));
 }
 
-internal sealed class MoodyTree(MoodyBackend backend, ITreeDatabase tree) : ITreeDatabase
+internal sealed class FaultyTree(FaultyBackend backend, ITreeDatabase tree) : ITreeDatabase
 {
     public Task<object?> Get(DataPath node) => backend.Answer($"Get {node}", () => tree.Get(node));
 
