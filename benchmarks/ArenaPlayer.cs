@@ -18,7 +18,7 @@ internal sealed class ArenaPlayer
     {
         _game = game;
         _rankingCache = new PvpRankingCache(count => Task.FromResult<List<RankData>>(
-            [.. Board().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
+            [.. BuildRanking().Append(Arena.GetMyRank()).OrderByDescending(static entry => entry.score).Take(count)]));
         _matchmaker = new PvpMatchmaker(_rankingCache, (score, count) => Task.FromResult(FindNear(score, count)),
             () => Arena.GetMyRank().numberId, () => Arena.Record.Wins + Arena.Record.Losses, Arena.PowerOf);
     }
@@ -28,14 +28,14 @@ internal sealed class ArenaPlayer
     public int Rating => Arena.Record.MyRating;
 
     /// <summary>The highest rating so far.</summary>
-    public int Peak { get; private set; }
+    public int PeakRating { get; private set; }
 
     /// <summary>Plays all of today's matches.</summary>
     /// <param name="extraMatches">How many matches he buys with gems.</param>
     public void PlayDay(int extraMatches)
     {
         var now = TimeUtils.GetCurrentTime();
-        (_week, _weekProgress) = (RankingWeek.Count(now), RankingWeek.KnightProgress(now));
+        (_week, _weekProgress) = (RankingWeek.Number(now), RankingWeek.KnightProgress(now));
         Arena.WeeklyCountReset((int)_week);
         _rankingCache.Clear();
         if (Main.Instance.Get<IContentLockManager>().IsLocked(ViewLocale.DungeonPVP))
@@ -54,7 +54,7 @@ internal sealed class ArenaPlayer
         _game.Items.Use(CurrencyType.PvpTicket, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         Fight(_game, rival);
         _matchmaker.NotifyMatchCompleted(rival.numberId);
-        Peak = Math.Max(Peak, Rating);
+        PeakRating = Math.Max(PeakRating, Rating);
     }
 
     /// <summary>A match in which the same AI steers both heroes; true if the player won.</summary>
@@ -71,15 +71,16 @@ internal sealed class ArenaPlayer
     /// <summary>The expected points: equals win every second match, and a quarter more power wins most of them.</summary>
     private float ExpectedPoints(RankData rival)
     {
-        var power = (Arena.PowerOf(rival) / StatCalculator.BattlePower.Value).ToFloat();
+        var powerRatio = (Arena.PowerOf(rival) / StatCalculator.BattlePower.Value).ToFloat();
         var (win, loss) = PvpMatchPointTable.GetPoints(Rating, rival.score);
-        return float.Lerp(win, loss, Math.Clamp(0.5f + 1.8f * (power - 1), 0.03f, 0.97f));
+        return float.Lerp(win, loss, Math.Clamp(0.5f + 1.8f * (powerRatio - 1), 0.03f, 0.97f));
     }
 
-    private IEnumerable<RankData> Board() => Enumerable.Range(1, Knights.Count).Where(static knight => ProgressBoards.HasReached(knight, BattleContents.PVP))
+    private IEnumerable<RankData> BuildRanking() =>
+        Enumerable.Range(1, Knights.Count).Where(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.PVP))
         .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _weekProgress) });
 
     private List<RankData> FindNear(long score, int count) => count < 0
-        ? [.. Board().Where(knight => knight.score <= score).OrderByDescending(static knight => knight.score).Take(-count)]
-        : [.. Board().Where(knight => knight.score >= score).OrderBy(static knight => knight.score).Take(count)];
+        ? [.. BuildRanking().Where(knight => knight.score <= score).OrderByDescending(static knight => knight.score).Take(-count)]
+        : [.. BuildRanking().Where(knight => knight.score >= score).OrderBy(static knight => knight.score).Take(count)];
 }

@@ -8,28 +8,28 @@ namespace Quorvane.Bench;
 /// </summary>
 internal static class Choices
 {
-    private const int MaxWait = 150;
-    private const int Accounts = 16;
+    private const int MaxDays = 150;
+    private const int AccountCount = 16;
 
     /// <param name="chapter">Counted from 1.</param>
     /// <param name="battles">Per rule.</param>
     public static void Compare(int chapter, int battles)
     {
-        var accounts = Enumerable.Range(1, Accounts).AsParallel().AsOrdered().Select(seed => Arrive(seed, chapter - 1)).ToArray();
+        var accounts = Enumerable.Range(1, AccountCount).AsParallel().AsOrdered().Select(seed => PlayToChapter(seed, chapter - 1)).ToArray();
         var shares = new ConcurrentBag<(string Skill, double Share)>();
-        var (merchantsDue, merchantsPaid) = (0, 0);
+        var (merchantsDue, merchantsPayable) = (0, 0);
         var allCombined = 0;
         foreach (var rule in Picker.RuleNames)
         {
             var (wins, waves, combined) = (0, 0, 0);
             Parallel.For(0, battles, seed =>
             {
-                var (hasWon, wave, hasCombined, due, paid) = Fight(seed + 1, accounts[seed % Accounts], chapter - 1, rule, shares);
+                var (hasWon, wave, hasCombined, due, payable) = Fight(seed + 1, accounts[seed % AccountCount], chapter - 1, rule, shares);
                 Interlocked.Add(ref wins, hasWon ? 1 : 0);
                 Interlocked.Add(ref waves, wave);
                 Interlocked.Add(ref combined, hasCombined ? 1 : 0);
                 Interlocked.Add(ref merchantsDue, due);
-                Interlocked.Add(ref merchantsPaid, paid);
+                Interlocked.Add(ref merchantsPayable, payable);
             });
             Figures.Print($"choices.{rule}", 100.0 * wins / battles, "% won");
             Figures.Print($"choices.{rule}_wave", (double)waves / battles, "waves on average");
@@ -37,19 +37,19 @@ internal static class Choices
             allCombined += combined;
         }
         Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.RuleNames.Count(), "% of all runs with a combined skill");
-        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPaid / merchantsDue, "% of due merchants come with an affordable skill");
+        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPayable / merchantsDue, "% of due merchants come with an affordable skill");
         foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share)
             .Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
     }
 
     /// <summary>The save of a daily player who has just reached that chapter, and has spent what he won.</summary>
-    private static string Arrive(int seed, int chapter)
+    private static string PlayToChapter(int seed, int chapter)
     {
         using var game = new HeadlessGame(seed);
         string? account = null;
         var player = new DailyPlayer(game) { Won = SaveAccount };
-        for (var day = 0; account is null && day < MaxWait; day++)
+        for (var day = 0; account is null && day < MaxDays; day++)
             player.PlayDay(day);
         return account ?? throw new InvalidOperationException("The account never got that far.");
 
@@ -57,29 +57,29 @@ internal static class Choices
         {
             if (account is not null || game.Stages.GetHighestStageChapter() != chapter)
                 return;
-            new Savings(game).Spend();
+            new AccountUpgrader(game).ClaimAndSpend();
             account = SaveText.Write(game.Save);
         }
     }
 
-    private static (bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPaid) Fight(
+    private static (bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPayable) Fight(
         int seed, string account, int chapter, string rule, ConcurrentBag<(string, double)> shares)
     {
-        var paid = 0;
+        var payable = 0;
         using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(account));
-        using var picker = new Picker(rule) { Watches = CountPayable };
+        using var picker = new Picker(rule) { ChoiceShown = CountPayable };
         var result = game.Play(BattleContents.MainStage, chapter);
         var meter = game.Hero.SkillDamageMeter;
         foreach (var (skill, damage) in meter.DamageMeter)
             shares.Add((skill, (damage / meter.TotalDamage).ToDouble()));
         var battle = (StageBattleManager)BattleManager.Instance!;
         return (result?.IsClear == true, battle.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination),
-            battle.BattleWaves.SkipLast(1).Take(battle.BattleWaveLevel).Count(battle.IsMerchantDue), paid);
+            battle.BattleWaves.SkipLast(1).Take(battle.BattleWaveLevel).Count(battle.IsMerchantDue), payable);
 
         void CountPayable(BattleChoice choice)
         {
             if (choice is SkillShopChoice shop && shop.Offer.Any(skill => shop.GetPrice(skill) <= shop.Coins))
-                paid++;
+                payable++;
         }
     }
 }

@@ -16,13 +16,13 @@ internal static class Climb
     private static List<int> Play(int seed, int weeks, int extraMatches)
     {
         using var game = new HeadlessGame(seed);
-        var (player, fighter, peaks) = (new DailyPlayer(game), new ArenaPlayer(game), new List<int>());
+        var (player, arenaPlayer, peaks) = (new DailyPlayer(game), new ArenaPlayer(game), new List<int>());
         for (var day = 0; day < weeks * 7; day++)
         {
             player.PlayDay(day);
-            fighter.PlayDay(extraMatches);
+            arenaPlayer.PlayDay(extraMatches);
             if (day % 7 == 6)
-                peaks.Add(fighter.Peak);
+                peaks.Add(arenaPlayer.PeakRating);
         }
         return peaks;
     }

@@ -7,13 +7,13 @@ namespace Quorvane.Bench;
 /// <param name="rule">How he picks cards; see <see cref="Picker"/>.</param>
 internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
 {
-    private const int Visits = 3;
-    private const int SecondsBetweenVisits = 24 * 3600 / Visits;
+    private const int VisitsPerDay = 3;
+    private const int SecondsBetweenVisits = 24 * 3600 / VisitsPerDay;
     private const int EnergyBetweenVisits = (int)(SecondsBetweenVisits / EnergyManager.BaseEnergyRecoveryTime);
 
     private static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 0, 0, 0, TimeSpan.Zero);
 
-    private readonly Savings _savings = new(game);
+    private readonly AccountUpgrader _upgrader = new(game);
 
     /// <summary>Battles of the main stage fought today, and those won.</summary>
     public (int Fought, int Won) Battles { get; private set; }
@@ -29,7 +29,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
     public Action? Lost { get; init; }
 
     /// <summary>The save of an account after this many days.</summary>
-    public static string SaveAfter(int seed, int days)
+    public static string CreateSave(int seed, int days)
     {
         using var game = new HeadlessGame(seed);
         var player = new DailyPlayer(game);
@@ -51,20 +51,20 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
         if (day % 30 == 0)
             Main.Instance.Reset(ResetCycle.Monthly, today);
         var idle = new IdleRewards(game.Stages, Items, Get<QuestManager>());
-        for (var visit = 0; visit < Visits; visit++)
+        for (var visit = 0; visit < VisitsPerDay; visit++)
         {
             TimeUtils.UpdateServerTime(today + visit * SecondsBetweenVisits * 1000L);
             var missingEnergy = EnergyManager.MaxEnergy - (int)Items.Get(CurrencyType.Energy);
-            Give(CurrencyType.Energy, Math.Clamp(missingEnergy, 0, EnergyBetweenVisits));
+            Grant(CurrencyType.Energy, Math.Clamp(missingEnergy, 0, EnergyBetweenVisits));
             idle.Grant(idle.Draw());
-            _savings.Spend();
+            _upgrader.ClaimAndSpend();
             Fight();
-            Visit();
-            _savings.Spend();
+            PlayDungeons();
+            _upgrader.ClaimAndSpend();
         }
     }
 
-    private void Give(CurrencyType currency, int amount)
+    private void Grant(CurrencyType currency, int amount)
     {
         if (amount > 0)
             Items.Add(currency, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
@@ -76,33 +76,34 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
         var energy = new EnergyShop(Get<EnergyManager>(), Items, Get<QuestManager>());
         while (energy.AdsLeft > 0)
             energy.WatchAd();
-        var last = game.Stages.Definitions.MainStageData.Count;
-        while (Items.Get(CurrencyType.Energy) >= game.Stages.Definitions.GetBattleEnergy() && game.Stages.GetChaptersWon() < last)
+        var chapterCount = game.Stages.Definitions.MainStageData.Count;
+        while (Items.Get(CurrencyType.Energy) >= game.Stages.Definitions.GetBattleEnergy() && game.Stages.GetChaptersWon() < chapterCount)
         {
             var hasWon = game.Play(BattleContents.MainStage, game.Stages.GetHighestStageChapter())?.IsClear == true;
             Battles = (Battles.Fought + 1, Battles.Won + (hasWon ? 1 : 0));
             (hasWon ? Won : Lost)?.Invoke();
-            _savings.Spend();
+            _upgrader.ClaimAndSpend();
             if (!hasWon)
                 break;
         }
-        var fast = new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>()));
-        while (fast.AdsLeft > 0)
-            fast.WatchAd();
-        while (fast.CanBuy && fast.Buy(1))
+        var fastBattles =
+            new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>()));
+        while (fastBattles.AdsLeft > 0)
+            fastBattles.WatchAd();
+        while (fastBattles.CanBuy && fastBattles.Buy(1))
         {
         }
     }
 
     /// <summary>Everything else that is unlocked, with the day's tickets.</summary>
-    private void Visit()
+    private void PlayDungeons()
     {
         // He has no partner where two are needed.
         foreach (var dungeon in Dungeon.All
             .Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
         {
             var (contents, entry) = (dungeon.Contents, new DungeonEntry(dungeon.Contents, game.Stages, Items));
-            for (var isBeaten = false; ;)
+            for (var hasLost = false; ;)
             {
                 while (entry.OffersAd && entry.AdsLeft is var ads)
                 {
@@ -114,8 +115,8 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
                     break;
                 if (entry.IsScored)
                     game.Play(contents, 0);
-                else if (!isBeaten && entry.ClearedLevels < entry.Levels)
-                    isBeaten = game.Play(contents, entry.Level)?.IsClear != true;
+                else if (!hasLost && entry.LevelsWon < entry.LevelCount)
+                    hasLost = game.Play(contents, entry.Level)?.IsClear != true;
                 else if (entry.OffersSweep)
                     entry.Sweep(1);
                 else
@@ -123,17 +124,17 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
             }
         }
         if (!Get<IContentLockManager>().IsLocked(ViewLocale.DungeonMine))
-            Dig();
+            PlayMine();
     }
 
     /// <summary>Goes as deep as he can, and opens what his pickaxes reach.</summary>
-    private void Dig()
+    private void PlayMine()
     {
         var (mine, entry) = (Get<MineManager>(), new DungeonEntry(BattleContents.Mine, game.Stages, Items));
-        while (entry.ClearedLevels < entry.Levels && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
+        while (entry.LevelsWon < entry.LevelCount && game.Play(BattleContents.Mine, entry.Level)?.IsClear == true)
         {
         }
-        Give(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe),
+        Grant(CurrencyType.MinePickaxe, Math.Min(mine.GetMaxPickaxeAmount() - (int)Items.Get(CurrencyType.MinePickaxe),
             (int)(SecondsBetweenVisits / mine.GetPickaxRecoveryTime())));
         while (Items.Get(CurrencyType.MinePickaxe) > 0 && mine.GetNextTarget() is { } tile && mine.Strike(tile).Kind != default)
         {

@@ -6,10 +6,10 @@ namespace Quorvane.Bench;
 /// <summary>Has accounts fight easy and hard levels of each dungeon on "Auto", and reports which they win and how far to trust the labels.</summary>
 internal static class Dungeons
 {
-    private const int Accounts = 4;
+    private const int AccountCount = 4;
 
     /// <summary>Per visit and dungeon.</summary>
-    private const int Battles = 10;
+    private const int BattleCount = 10;
 
     /// <summary>How many victories make up for a defeat at a level called easy.</summary>
     private const int WinsPerLoss = 3;
@@ -19,16 +19,16 @@ internal static class Dungeons
         [.. Dungeon.All.Where(static dungeon => dungeon is { IsScored: false, IsContest: false }).Select(static dungeon => dungeon.Contents)];
 
     /// <summary>Chapters they have won at each visit.</summary>
-    private static readonly int[] Visits = [5, 10, 15, 20, 26, 32, 38, 44, 50, 57, 64, 72, 80, 97, 115, 132, 149];
+    private static readonly int[] VisitChapters = [5, 10, 15, 20, 26, 32, 38, 44, 50, 57, 64, 72, 80, 97, 115, 132, 149];
 
     /// <summary>Writes the table behind the game's difficulty labels.</summary>
     public static void Measure(string file)
     {
-        var battles = Fight(1, Accounts);
-        var rows = (from battle in battles group battle by (battle.Dungeon, battle.Chapters) into visit
-                    orderby visit.Key.Dungeon, visit.Key.Chapters
-                    let half = MathF.Round(FindHalf(visit), 1)
-                    select new DungeonWinners(visit.Key.Dungeon, visit.Key.Chapters, Math.Min(FindEasy(visit), half), half)).ToList();
+        var battles = Fight(1, AccountCount);
+        var rows = (from battle in battles group battle by (battle.Dungeon, battle.Chapters) into attempts
+                    orderby attempts.Key.Dungeon, attempts.Key.Chapters
+                    let half = MathF.Round(FindHalfWonLevel(attempts), 1)
+                    select new DungeonWinners(attempts.Key.Dungeon, attempts.Key.Chapters, Math.Min(FindEasyLevel(attempts), half), half)).ToList();
         // More chapters must not win less just by chance.
         rows =
         [
@@ -45,7 +45,7 @@ internal static class Dungeons
     public static void Check(int accounts) =>
         Print(Fight(101, accounts), static battle => DungeonWinners.OddsOf(battle.Dungeon, battle.Chapters, battle.Level));
 
-    private static void Print(List<Try> battles, Func<Try, DungeonOdds> odds)
+    private static void Print(List<Attempt> battles, Func<Attempt, DungeonOdds> odds)
     {
         foreach (var label in battles.GroupBy(odds).OrderBy(static label => label.Key))
         {
@@ -57,15 +57,15 @@ internal static class Dungeons
     }
 
     /// <summary>The level at which half of the battles are won. Levels are evenly spaced, so each victory moves it up a step.</summary>
-    private static float FindHalf(IEnumerable<Try> visit) => visit.GroupBy(static battle => battle.Account)
+    private static float FindHalfWonLevel(IEnumerable<Attempt> attempts) => attempts.GroupBy(static battle => battle.Account)
         .Average(static account => account.Min(static battle => battle.Level)
-            + account.Count(static battle => battle.HasWon) * account.First().Step - account.First().Step / 2);
+            + account.Count(static battle => battle.HasWon) * account.First().LevelStep - account.First().LevelStep / 2);
 
     /// <summary>The last level at which victories make up for defeats; 0 if they never do.</summary>
-    private static int FindEasy(IEnumerable<Try> visit)
+    private static int FindEasyLevel(IEnumerable<Attempt> attempts)
     {
         var (easy, best, sum) = (0, 0, 0);
-        foreach (var level in visit.GroupBy(static battle => battle.Level).OrderBy(static level => level.Key))
+        foreach (var level in attempts.GroupBy(static battle => battle.Level).OrderBy(static level => level.Key))
         {
             sum += level.Sum(static battle => battle.HasWon ? 1 : -WinsPerLoss);
             if (sum > best)
@@ -74,13 +74,13 @@ internal static class Dungeons
         return easy;
     }
 
-    private static List<Try> Fight(int firstSeed, int accounts)
+    private static List<Attempt> Fight(int firstSeed, int accounts)
     {
         var saves = Enumerable.Range(firstSeed, accounts).AsParallel().SelectMany(Play).ToList();
         var plans = from visit in saves
                     from dungeon in Contents
-                    where visit.Chapters >= Dungeon.Of(dungeon).Opens
-                    from battle in Enumerable.Range(0, Battles)
+                    where visit.Chapters >= Dungeon.Of(dungeon).UnlockChapter
+                    from battle in Enumerable.Range(0, BattleCount)
                     select (visit, dungeon, battle);
         return [.. plans.ToList().AsParallel().WithMergeOptions(ParallelMergeOptions.NotBuffered)
             .Select(static plan => Fight(plan.visit, plan.dungeon, plan.battle))];
@@ -91,33 +91,33 @@ internal static class Dungeons
         using var game = new HeadlessGame(seed);
         List<Visit> visits = [];
         var player = new DailyPlayer(game) { Won = AddVisit };
-        for (var day = 0; visits.Count < Visits.Length && day < 200; day++)
+        for (var day = 0; visits.Count < VisitChapters.Length && day < 200; day++)
             player.PlayDay(day);
         return visits;
 
         void AddVisit()
         {
             var chapters = game.Stages.GetChaptersWon();
-            if (visits.Count == Visits.Length || chapters != Visits[visits.Count])
+            if (visits.Count == VisitChapters.Length || chapters != VisitChapters[visits.Count])
                 return;
-            new Savings(game).Spend();
+            new AccountUpgrader(game).ClaimAndSpend();
             visits.Add(new Visit(seed, chapters, SaveText.Write(game.Save)));
         }
     }
 
     /// <summary>Evenly spaced levels, from far below to far above the next one.</summary>
-    private static Try Fight(Visit visit, BattleContents dungeon, int battle)
+    private static Attempt Fight(Visit visit, BattleContents dungeon, int battle)
     {
         // Each battle has its own seed.
         using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle,
             DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
-        var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / Battles);
+        var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / BattleCount);
         var level = lowest + (int)(battle * step);
-        return new Try(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
+        return new Attempt(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
     }
 
     private sealed record Visit(int Seed, int Chapters, string Save);
 
-    private sealed record Try(int Account, int Chapters, BattleContents Dungeon, int Level, float Step, bool HasWon);
+    private sealed record Attempt(int Account, int Chapters, BattleContents Dungeon, int Level, float LevelStep, bool HasWon);
 }

@@ -5,8 +5,8 @@ namespace Quorvane.Bench;
 /// <summary>A large fight by the rules of the game: 300 monsters, 2,000 projectiles and over 300 hits a second.</summary>
 internal sealed class Fight : IDisposable
 {
-    private const int Monsters = 300;
-    private const int Projectiles = 2000;
+    private const int MonsterCount = 300;
+    private const int ProjectileCount = 2000;
 
     private readonly BattleField _field = new() { MoveMode = true };
 
@@ -15,11 +15,11 @@ internal sealed class Fight : IDisposable
         Log.SendTo(_ => { });
         Main.Instance.Register(new MonsterManager());
         MonsterTemplates.Register(ObjectPoolManager.Instance.Templates);
-        _field.Stats[StatType.Hp] = 1e12;
+        _field.DefaultStats[StatType.Hp] = 1e12;
         _field.AddHero().Object.Add(new GridUpdater { Field = _field });
-        for (var i = 0; i < Monsters; i++)
+        for (var i = 0; i < MonsterCount; i++)
             AddMonster(Flat.Direction(i * 137.5f) * (4 + i * 0.05f));
-        for (var i = 0; i < Projectiles; i++)
+        for (var i = 0; i < ProjectileCount; i++)
             AddShot(i);
     }
 

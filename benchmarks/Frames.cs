@@ -11,22 +11,22 @@ internal static class Frames
 {
     public const int Width = 720;
     public const int Height = 1280;
-    private const int WarmUp = 120;
-    private const int Count = 600;
+    private const int WarmUpFrames = 120;
+    private const int FrameCount = 600;
 
-    public static void Measure(string? picture)
+    public static void Measure(string? picturePath)
     {
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var screen = Screen.Open("Bench", Width, Height);
         using var fight = new StageFight(SpriteStore.Load());
-        var times = new double[Count];
+        var times = new double[FrameCount];
         var allocated = 0L;
         Action<SKCanvas> draw = canvas =>
         {
-            canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
+            canvas.SetMatrix(Viewport.For(screen.Width, screen.Height).Matrix);
             fight.Draw(canvas);
         };
-        for (var frame = -WarmUp; frame < Count; frame++)
+        for (var frame = -WarmUpFrames; frame < FrameCount; frame++)
         {
             if (frame == 0)
                 allocated = GC.GetAllocatedBytesForCurrentThread();
@@ -38,18 +38,18 @@ internal static class Frames
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
         Array.Sort(times);
-        Figures.Print("frame.median_ms", times[Count / 2], "ms");
-        Figures.Print("frame.p99_ms", times[Count * 99 / 100], "ms");
-        Figures.Print("frame.allocated_bytes", allocated / Count, "bytes");
-        if (picture is not null)
-            Save(screen, picture);
+        Figures.Print("frame.median_ms", times[FrameCount / 2], "ms");
+        Figures.Print("frame.p99_ms", times[FrameCount * 99 / 100], "ms");
+        Figures.Print("frame.allocated_bytes", allocated / FrameCount, "bytes");
+        if (picturePath is not null)
+            Save(screen, picturePath);
     }
 
-    private static void Save(Screen screen, string picture)
+    private static void Save(Screen screen, string picturePath)
     {
         using var bitmap = new SKBitmap(screen.Width, screen.Height);
-        screen.Read(bitmap);
-        using var file = File.Create(picture);
+        screen.CopyFrame(bitmap);
+        using var file = File.Create(picturePath);
         bitmap.Encode(file, SKEncodedImageFormat.Png, 90);
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Bench;
 internal static class FullAccount
 {
     private const int EquipmentCount = 3_000;
-    private const int Stones = 400;
+    private const int StoneCount = 400;
 
     public static SaveData Create()
     {
@@ -12,30 +12,31 @@ internal static class FullAccount
         var save = new SaveData();
         save.PlayData.Mastery = new MasterySaveData
         {
-            Weapon = Nodes(120),
-            Element = Nodes(120),
-            Fire = Nodes(60),
-            Ice = Nodes(60),
-            Lightning = Nodes(60),
-            Wind = Nodes(60),
-            Light = Nodes(60),
-            Dark = Nodes(60),
+            Weapon = CreateNodes(120),
+            Element = CreateNodes(120),
+            Fire = CreateNodes(60),
+            Ice = CreateNodes(60),
+            Lightning = CreateNodes(60),
+            Wind = CreateNodes(60),
+            Light = CreateNodes(60),
+            Dark = CreateNodes(60),
         };
         save.CurrencyData.Currency = Enum.GetValues<CurrencyType>().Distinct()
             .ToDictionary(type => type.ToString(), type => new CurrencyItem(type, BigInteger.Pow(10, 12)));
         foreach (var (type, count) in new[] { (ItemType.Currency, 60), (ItemType.Equipments, 400), (ItemType.SkillCodex, 300), (ItemType.Artifact, 43) })
-            save.CurrencyData.Log[type] = Enumerable.Range(0, count).ToDictionary(number => $"{type}_{number}", _ => Log(random));
-        save.ItemData.Equip = Inventory(random);
+            save.CurrencyData.Log[type] = Enumerable.Range(0, count).ToDictionary(number => $"{type}_{number}", _ => CreateLog(random));
+        save.ItemData.Equip = CreateInventory(random);
         save.ItemData.SpiritStone = new SpiritStoneWorkshopSave
         {
-            Stones = Enumerable.Range(0, Stones).ToDictionary(id => (long)id, id => Stone(id, random)),
+            Stones = Enumerable.Range(0, StoneCount).ToDictionary(id => (long)id, id => CreateStone(id, random)),
         };
         return save;
     }
 
-    private static List<MasteryNodeSaveData> Nodes(int count) => [.. Enumerable.Range(0, count).Select(level => new MasteryNodeSaveData { Level = level })];
+    private static List<MasteryNodeSaveData> CreateNodes(int count) =>
+        [.. Enumerable.Range(0, count).Select(level => new MasteryNodeSaveData { Level = level })];
 
-    private static EquipmentInventorySave Inventory(RandomSource random)
+    private static EquipmentInventorySave CreateInventory(RandomSource random)
     {
         var keys = Enum.GetValues<EquipmentKey>();
         return new EquipmentInventorySave
@@ -48,14 +49,14 @@ internal static class FullAccount
         };
     }
 
-    private static SpiritStoneSave Stone(long id, RandomSource random) => new(id)
+    private static SpiritStoneSave CreateStone(long id, RandomSource random) => new(id)
     {
         Level = random.Range(1, 20),
         IsInventory = true,
         Stats = [.. Enumerable.Range(0, 4).Select(_ => new SpiritStoneStatSave { Type = (StatType)random.Range(0, 40), Value = random.Range(1, 999) })],
     };
 
-    private static LogItem Log(RandomSource random)
+    private static LogItem CreateLog(RandomSource random)
     {
         var log = new LogItem();
         for (var i = 0; i < 6; i++)

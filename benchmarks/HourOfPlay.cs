@@ -13,27 +13,27 @@ internal sealed class HourOfPlay
     private const double Hour = 3600;
     private const int StepsPerFrame = 50;
 
-    private const string Result = "PopupStageResult/btnHome";
+    private const string HomeButton = "PopupStageResult/btnHome";
 
     /// <summary>In order of priority.</summary>
-    private static readonly string[] Presses =
+    private static readonly string[] Controls =
     [
-        "btnRevive", "btnSpin", "btnBook", "augment0", "card", Result, "btnClose", "btnConfirm", "btnUltimate",
+        "btnRevive", "btnSpin", "btnBook", "augment0", "card", HomeButton, "btnClose", "btnConfirm", "btnUltimate",
         "btnGameStart",
     ];
 
     /// <summary>Buttons that lessons point at. Until they are pressed, no other button works.</summary>
-    private static readonly string[] Lessons = ["btnGetAllSkills", "btnGameSpeed"];
+    private static readonly string[] LessonButtons = ["btnGetAllSkills", "btnGameSpeed"];
 
-    private readonly List<double> _steps = [];
+    private readonly List<double> _stepTimes = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("hour").FullName;
     private readonly ErrorCounter _errors = new(Console.Error);
     private readonly Steering _player;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly Game _game;
     private long _lastStep = Stopwatch.GetTimestamp();
-    private Figure? _early;
-    private Figure _late;
+    private Sample? _early;
+    private Sample _late;
     private int _battles;
     private double _timeRunning;
 
@@ -68,32 +68,32 @@ internal sealed class HourOfPlay
     {
         var now = Stopwatch.GetTimestamp();
         if (GameManager.Instance?.NowPhase == GamePhase.Battle)
-            _steps.Add(Stopwatch.GetElapsedTime(_lastStep, now).TotalMilliseconds / StepsPerFrame);
+            _stepTimes.Add(Stopwatch.GetElapsedTime(_lastStep, now).TotalMilliseconds / StepsPerFrame);
         _lastStep = now;
         if (_game.Tree.Shows("btnGameStart"))
-            NewPlayer.Refill(Main.Instance.Get<ItemManager>());
-        if (!_game.Tree.Shows("handIndicator") || !Array.Exists(Lessons, _player.Click))
-            _battles += Array.Find(Presses, _player.Click) == Result ? 1 : 0;
+            NewPlayer.RefillEnergy(Main.Instance.Get<ItemManager>());
+        if (!_game.Tree.Shows("handIndicator") || !Array.Exists(LessonButtons, _player.Click))
+            _battles += Array.Find(Controls, _player.Click) == HomeButton ? 1 : 0;
         // By then, everything in that hour has been seen once.
         if (_early is null && Session.Current.World.RealTime > Hour / 2)
-            _early = TakeFigure();
+            _early = TakeSample();
         if (Session.Current.World.RealTime < Hour)
         {
             _loop.Post(Play);
             return;
         }
-        _late = TakeFigure();
+        _late = TakeSample();
         _timeRunning = 100 * Session.Current.World.Time / Session.Current.World.RealTime;
         _game.Tree.Device!.Quit();
     }
 
-    /// <summary>The figures since the last look.</summary>
-    private Figure TakeFigure()
+    /// <summary>The figures since the last sample.</summary>
+    private Sample TakeSample()
     {
-        _steps.Sort();
-        var step = _steps[_steps.Count / 2];
-        _steps.Clear();
-        return new Figure(GC.GetTotalMemory(forceFullCollection: true) / 1e6, Environment.WorkingSet / 1e6, step);
+        _stepTimes.Sort();
+        var step = _stepTimes[_stepTimes.Count / 2];
+        _stepTimes.Clear();
+        return new Sample(GC.GetTotalMemory(forceFullCollection: true) / 1e6, Environment.WorkingSet / 1e6, step);
     }
 
     private void Print()
@@ -103,14 +103,14 @@ internal sealed class HourOfPlay
         // Fewer battles may just be longer ones; this shows whether something stopped time.
         Figures.Print("hour.time_running", _timeRunning, "%");
         Figures.Print("hour.errors", _errors.Count, "lines");
-        Figures.Print("hour.live_objects_growth_mb", _late.Live - early.Live, "MB");
-        Figures.Print("hour.memory_mb", _late.Held, "MB");
-        Figures.Print("hour.memory_growth_mb", _late.Held - early.Held, "MB");
-        Figures.Print("hour.first_step_ms", early.Step, "ms");
-        Figures.Print("hour.last_step_ms", _late.Step, "ms");
+        Figures.Print("hour.live_objects_growth_mb", _late.HeapSize - early.HeapSize, "MB");
+        Figures.Print("hour.memory_mb", _late.WorkingSet, "MB");
+        Figures.Print("hour.memory_growth_mb", _late.WorkingSet - early.WorkingSet, "MB");
+        Figures.Print("hour.first_step_ms", early.StepTime, "ms");
+        Figures.Print("hour.last_step_ms", _late.StepTime, "ms");
     }
 
-    private readonly record struct Figure(double Live, double Held, double Step);
+    private readonly record struct Sample(double HeapSize, double WorkingSet, double StepTime);
 
     /// <summary>Passes errors on and counts them.</summary>
     private sealed class ErrorCounter(TextWriter target) : TextWriter

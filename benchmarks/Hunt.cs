@@ -6,7 +6,7 @@ namespace Quorvane.Bench;
 /// <summary>Runs monkeys and whole accounts in turn, and reports each broken rule once, with the steps that led there.</summary>
 internal static class Hunt
 {
-    private const int Players = 3;
+    private const int PlayerCount = 3;
     private const float SecondsPerPlace = 300;
     private const int Days = 12;
 
@@ -15,7 +15,7 @@ internal static class Hunt
     public static void Run(int minutes, int seed)
     {
         var (watch, findings, lastGame) = (Stopwatch.StartNew(), new ConcurrentDictionary<string, string>(), -1);
-        var players = Enumerable.Range(0, Players).Select(_ => new Thread(() =>
+        var players = Enumerable.Range(0, PlayerCount).Select(_ => new Thread(() =>
         {
             while (watch.Elapsed.TotalMinutes < minutes)
             {
@@ -35,8 +35,8 @@ internal static class Hunt
     private static Dictionary<string, string> Play(int gameKind, int seed)
     {
         if (gameKind == Places.Length)
-            return Season.Play(seed, Days);
-        using var monkey = new Monkey(Places[gameKind], seed, isBackendSlow: seed % 2 == 0) { WantsAnswers = true };
+            return FirstDays.Play(seed, Days);
+        using var monkey = new Monkey(Places[gameKind], seed, isBackendSlow: seed % 2 == 0) { ReportsDeadButtons = true };
         monkey.Play(SecondsPerPlace);
         // Copied, as errors on closing don't count.
         return new(monkey.Findings);

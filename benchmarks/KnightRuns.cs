@@ -5,12 +5,12 @@ namespace Quorvane.Bench;
 /// <summary>Plays some accounts to the end, and saves the builds that won each chapter. The knights show them to the player.</summary>
 internal static class KnightRuns
 {
-    private const int Players = 3;
+    private const int PlayerCount = 3;
     private const int MaxDays = 300;
 
     public static void Write(string file)
     {
-        var runs = Enumerable.Range(1, Players).AsParallel().SelectMany(Play).OrderBy(static run => run.Chapter).ThenBy(static run => run.Player);
+        var runs = Enumerable.Range(1, PlayerCount).AsParallel().SelectMany(Play).OrderBy(static run => run.Chapter).ThenBy(static run => run.Player);
         File.WriteAllText(file, $"[\n{string.Join(",\n", runs.Select(static run => "    " + JsonConvert.SerializeObject(run)))}\n]\n");
     }
 

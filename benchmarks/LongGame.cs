@@ -13,16 +13,16 @@ internal static class LongGame
             player.PlayDay(day);
             var stages = game.Stages;
             Console.WriteLine($"day {day + 1,3}  stage {stages.GetHighestStageString(true),6}  won {player.Battles.Won,2}/{player.Battles.Fought,2}  power {StatCalculator.BattlePower.Value.GetUnitString(0),8}"
-                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  unspent {Unspent(game.Items)}");
+                + $"  dungeons {Level(BattleContents.Catacomb)}/{Level(BattleContents.GoldTemple)}/{Level(BattleContents.Arsenal)}  mine {Level(BattleContents.Mine)}  unspent {DescribeUnspent(game.Items)}");
             if (day % 5 == 4)
-                Console.WriteLine("  " + Growth(game));
+                Console.WriteLine("  " + DescribeProgress(game));
 
             int Level(BattleContents contents) => stages.GetContentsLevel(contents);
         }
     }
 
     /// <summary>The progress in everything that makes the hero stronger.</summary>
-    private static string Growth(HeadlessGame game) =>
+    private static string DescribeProgress(HeadlessGame game) =>
         $"upgrades {game.Upgrades.GetTotalStatLevel()}, gear {string.Join(' ', game.Equipment.Equipped.OfType<EquipmentItem>()
             .Select(static item => $"{item.Tier}+{item.Grade}/{item.Level}"))}"
         + $", mastery {Get<MasteryManager>().Trees
@@ -34,7 +34,7 @@ internal static class LongGame
 
     private static T Get<T>() where T : class => Main.Instance.Get<T>();
 
-    private static string Unspent(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
+    private static string DescribeUnspent(ItemManager items) => string.Join(' ', Enum.GetValues<CurrencyType>().Distinct()
         .Where(currency => currency is not (CurrencyType.None or CurrencyType.Energy) && items.Get(currency) > 0)
         .Select(currency => $"{currency}:{items.Get(currency).GetUnitString()}"));
 }

@@ -13,11 +13,11 @@ internal static class Memory
     /// <summary>The program's peak memory during a full battle; only one frame a second is drawn, to finish sooner.</summary>
     public static void Measure()
     {
-        MemoryCare.BeginStartup();
+        GarbageCollection.BeginStartup();
         SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
         using var screen = Screen.Open("Bench", Frames.Width, Frames.Height);
         using var fight = new StageFight(SpriteStore.Load());
-        MemoryCare.SetFight(true);
+        GarbageCollection.PrepareForBattle(true);
         var fullCollections = GC.CollectionCount(2);
         for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
         {
@@ -26,7 +26,7 @@ internal static class Memory
                 continue;
             screen.Show(canvas =>
             {
-                canvas.SetMatrix(Fit.To(screen.Width, screen.Height).Matrix);
+                canvas.SetMatrix(Viewport.For(screen.Width, screen.Height).Matrix);
                 fight.Draw(canvas);
             });
         }

@@ -8,19 +8,19 @@ internal static class Pace
 
     public static void Measure()
     {
-        var data = Directory.CreateTempSubdirectory("pace").FullName;
+        var folder = Directory.CreateTempSubdirectory("pace").FullName;
         try
         {
-            StartTime.PlayFirstBattle(data);
-            using var game = new RunningGame(data);
+            StartTime.PlayFirstBattle(folder);
+            using var game = new RunningGame(folder);
             game.WaitFor(StartTime.StartButton);
             Print("lobby", game);
-            game.Order("click " + StartTime.StartButton);
+            game.Ask("click " + StartTime.StartButton);
             Print("battle", game);
         }
         finally
         {
-            Directory.Delete(data, recursive: true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 
@@ -29,11 +29,11 @@ internal static class Pace
     {
         // Until then, the JIT is still optimizing.
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        var (cpuTime, frames) = (game.CpuTime, game.Frames);
+        var (cpuTime, frames) = (game.CpuTime, game.FrameCount);
         Thread.Sleep(TimeSpan.FromSeconds(Seconds));
-        (cpuTime, frames) = (game.CpuTime - cpuTime, game.Frames - frames);
+        (cpuTime, frames) = (game.CpuTime - cpuTime, game.FrameCount - frames);
         Figures.Print(scene + ".cpu_percent", cpuTime.TotalSeconds / frames * FramesPerSecond * 100, "% of a core");
         Figures.Print(scene + ".frames_per_second", frames / (double)Seconds, "");
-        Figures.Print(scene + ".memory_mb", game.Megabytes, "MB");
+        Figures.Print(scene + ".memory_mb", game.MemoryMegabytes, "MB");
     }
 }

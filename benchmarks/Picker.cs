@@ -15,7 +15,7 @@ internal sealed class Picker : PanelStub
         ["favorite"] = static (hero, card) => hero.SkillDamageMeter.GetTopDamageSkills(1) is [var best] && best.Key == BaseSkillOf(card).ToString() ? 1 : 0,
         ["thinking"] = static (hero, card) => card.Tier + (card.IsCombination ? 2
             : IsNew(card) ? hero.SkillDamageMeter.DamageMeter.Count < 7 ? 1.5f : -1
-            : ShareOf(hero, BaseSkillOf(card)) * 4),
+            : DamageShareOf(hero, BaseSkillOf(card)) * 4),
     };
 
     private readonly Func<Player, SkillData, float>? _worth;
@@ -26,20 +26,20 @@ internal sealed class Picker : PanelStub
         if (rule is not null)
             _worth = Rules.GetValueOrDefault(rule) ?? throw new ArgumentException($"Unknown way to pick cards: '{rule}'. Use {string.Join(", ", Rules.Keys)}.");
         // The lesson about game speed would wait for a press.
-        Main.Instance.Get<StageManager>().Teach("GameSpeed");
+        Main.Instance.Get<StageManager>().RecordLesson("GameSpeed");
     }
 
     public static IEnumerable<string> RuleNames => Rules.Keys;
 
     /// <summary>Whether he revives the hero, which is free once per battle.</summary>
-    public bool FightsOn { get; init; }
+    public bool RevivesHero { get; init; }
 
-    /// <summary>Sees every choice before it is made.</summary>
-    public Action<BattleChoice>? Watches { get; init; }
+    /// <summary>Called with every choice before it is made.</summary>
+    public Action<BattleChoice>? ChoiceShown { get; init; }
 
     public override void ShowChoice(BattleChoice choice)
     {
-        Watches?.Invoke(choice);
+        ChoiceShown?.Invoke(choice);
         if (choice is SkillCardChoice cards)
             Pick(cards);
         else
@@ -49,7 +49,7 @@ internal sealed class Picker : PanelStub
 
     public override void ShowRevive()
     {
-        if (FightsOn)
+        if (RevivesHero)
             BattleManager.Instance!.ReviveAd();
         else
             BattleManager.Instance!.DeclineRevive();
@@ -89,6 +89,6 @@ internal sealed class Picker : PanelStub
 
     private static SkillName BaseSkillOf(SkillData card) => card.ParentSkill == SkillName.None ? card.SkillKey : card.ParentSkill;
 
-    private static float ShareOf(Player hero, SkillName skill) =>
+    private static float DamageShareOf(Player hero, SkillName skill) =>
         hero.SkillDamageMeter.DamageMeter.TryGetValue(skill.ToString(), out var damage) ? (float)(damage / hero.SkillDamageMeter.TotalDamage).ToDouble() : 0;
 }

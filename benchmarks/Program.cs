@@ -12,7 +12,7 @@ switch (args)
     case ["battle"]:
         BattleSpeed.Measure();
         using (var fight = new Fight())
-            Figures.Print("combat.realtime_factor", Simulation.RealtimeFactor(fight.World), "x");
+            Figures.Print("combat.realtime_factor", Simulation.MeasureRealtimeFactor(fight.World), "x");
         return;
     case ["memory"]:
         Memory.Measure();
@@ -44,8 +44,8 @@ switch (args)
     case ["walls", var days, var accounts]:
         Walls.Find(int.Parse(days), int.Parse(accounts));
         return;
-    case ["climb", var weeks, var accounts, var bought]:
-        Climb.Watch(int.Parse(weeks), int.Parse(accounts), int.Parse(bought));
+    case ["climb", var weeks, var accounts, var extraMatches]:
+        Climb.Watch(int.Parse(weeks), int.Parse(accounts), int.Parse(extraMatches));
         return;
     case ["dungeons", var file]:
         Dungeons.Measure(file);

@@ -10,9 +10,9 @@ internal sealed class RunningGame : IDisposable
     private readonly Process _process;
     private readonly SteeredProgram _program;
 
-    public RunningGame(string data)
+    public RunningGame(string folder)
     {
-        _process = Process.Start(SteeredProgram.Command(Environment.ProcessPath!, [typeof(Window).Assembly.Location], data))!;
+        _process = Process.Start(SteeredProgram.Command(Environment.ProcessPath!, [typeof(Window).Assembly.Location], folder))!;
         _program = new SteeredProgram(_process);
     }
 
@@ -28,7 +28,7 @@ internal sealed class RunningGame : IDisposable
         }
     }
 
-    public double Megabytes
+    public double MemoryMegabytes
     {
         get
         {
@@ -37,17 +37,17 @@ internal sealed class RunningGame : IDisposable
         }
     }
 
-    public long Frames => long.Parse(Order("frames"));
+    public long FrameCount => long.Parse(Ask("frames"));
 
-    public bool Sees(string control) => Order("shows " + control) == bool.TrueString;
+    public bool Shows(string control) => Ask("shows " + control) == bool.TrueString;
 
     public void WaitFor(string control)
     {
-        while (!Sees(control))
+        while (!Shows(control))
             Thread.Sleep(10);
     }
 
-    public string Order(string order) => _program.Ask(order);
+    public string Ask(string order) => _program.Ask(order);
 
     public void Dispose()
     {

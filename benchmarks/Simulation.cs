@@ -5,7 +5,7 @@ internal static class Simulation
     private const float Step = 0.02f;
 
     /// <summary>How many seconds of play one core gets through in a second, however busy the machine is.</summary>
-    public static double RealtimeFactor(World world)
+    public static double MeasureRealtimeFactor(World world)
     {
         // Long enough for the JIT to optimize the hot code; its own work would count.
         Play(world, 240);

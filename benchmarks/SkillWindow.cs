@@ -5,8 +5,8 @@ namespace Quorvane.Bench;
 /// <summary>Skills and monsters by name in a window: the hero fights where he stands, and aims where the player points.</summary>
 internal sealed class SkillWindow : IApplication
 {
-    private const int Crowd = 12;
-    private const float Distance = 7;
+    private const int MonsterCount = 12;
+    private const float SpawnDistance = 7;
 
     private readonly SkillFight _fight = new(SkillName.Sword);
     private readonly MonsterKey[] _monsters;
@@ -26,16 +26,16 @@ internal sealed class SkillWindow : IApplication
                 throw new ArgumentException($"'{name}' is neither a skill nor a monster.");
         }
         _monsters = monsters.Count > 0 ? [.. monsters] : [MonsterKey.Monster_Footman];
-        _camera = _fight.Show();
+        _camera = _fight.AddCamera();
     }
 
     public void Start(IDevice device) => _renderer = new Renderer(SpriteStore.Load());
 
     public void Frame(float seconds)
     {
-        for (var missing = Crowd - _fight.Battle.Enemies.Count; missing > 0; missing--)
+        for (var missing = MonsterCount - _fight.Battle.Enemies.Count; missing > 0; missing--)
         {
-            var position = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * Distance;
+            var position = Flat.Direction(_fight.World.Random.Range(0f, 360f)) * SpawnDistance;
             _fight.Spawn(position.X, position.Z, 2000, _monsters[missing % _monsters.Length]);
         }
         _fight.Run(seconds, seconds);

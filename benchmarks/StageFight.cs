@@ -8,29 +8,29 @@ internal sealed class StageFight : IDisposable
 {
     /// <summary>So late that nobody dies: a choice of cards would cover the fight.</summary>
     private const int Chapter = 140;
-    private const int Monsters = 300;
-    private const int Projectiles = 2000;
+    private const int MonsterCount = 300;
+    private const int ProjectileCount = 2000;
 
     /// <summary>As many as a run can have.</summary>
-    private const int Cards = 30;
+    private const int CardCount = 30;
 
     private readonly Session _session = new(new World(1));
-    private readonly ViewTree _tree;
+    private readonly NodeTree _tree;
     private readonly WatchedBattle _battle;
 
     public StageFight(SpriteStore sprites)
     {
-        _tree = new ViewTree(_session.World, sprites, TextStyles.FontsFor(LanguageCode.En));
+        _tree = new NodeTree(_session.World, sprites, TextStyles.FontsFor(LanguageCode.En));
         UIManager.Instance.Attach(_tree);
         _battle = new WatchedBattle(Chapter);
         var (battle, hero) = (_battle.Battle, _battle.Game.Hero);
         (hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
-        for (var card = 0; card < Cards; card++)
+        for (var card = 0; card < CardCount; card++)
             battle.Choices.Add(new SkillCardChoice(SelectType.Free));
         _battle.Run(10);
-        for (var i = battle.Enemies.Count; i < Monsters; i++)
+        for (var i = battle.Enemies.Count; i < MonsterCount; i++)
             battle.SpawnLogic(Chapter, i % 10, battle.GetRandomPointInDonut(Vector3.Zero, 5, 20), CharacterType.Monster_Normal, 0);
-        for (var i = 0; i < Projectiles; i++)
+        for (var i = 0; i < ProjectileCount; i++)
             AddShot(hero, Flat.Direction(i * 77.7f), i * 0.01f);
         _tree.Root.Add(_battle.Screen);
         Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {hero.OwnSkills.Count} skills");
@@ -51,13 +51,13 @@ internal sealed class StageFight : IDisposable
         _session.Dispose();
     }
 
-    private void AddShot(Player hero, Vector3 direction, float flown)
+    private void AddShot(Player hero, Vector3 direction, float distance)
     {
         var shot = _session.World.Create("Shot");
         shot.Layer = BattleLayers.Skill;
         shot.Add<CircleCollider>().Radius = 0.2f;
-        shot.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Turn = Flat.YawOf(direction) });
-        shot.Add(new Shot(hero, direction, flown));
+        shot.Add(new SpriteView { Sprite = "trail", Size = 0.25f, Rotation = Flat.YawOf(direction) });
+        shot.Add(new Shot(hero, direction, distance));
         shot.IsActive = true;
     }
 }

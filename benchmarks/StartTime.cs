@@ -7,47 +7,47 @@ internal static class StartTime
     private static readonly TimeSpan TimeLimit = TimeSpan.FromMinutes(2);
 
     /// <summary>What a new player presses on his way through the first battle, up to its first choice of augments.</summary>
-    private static readonly string[] Presses =
+    private static readonly string[] Controls =
         ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
 
     public static void Measure()
     {
-        var data = Directory.CreateTempSubdirectory("start").FullName;
+        var folder = Directory.CreateTempSubdirectory("start").FullName;
         try
         {
-            PlayFirstBattle(data);
-            SecondsToLobby(data);
-            Figures.Print("start.lobby_seconds", SecondsToLobby(data), "s");
+            PlayFirstBattle(folder);
+            MeasureStart(folder);
+            Figures.Print("start.lobby_seconds", MeasureStart(folder), "s");
         }
         finally
         {
-            Directory.Delete(data, recursive: true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 
-    private static double SecondsToLobby(string data)
+    private static double MeasureStart(string folder)
     {
-        using var game = new RunningGame(data);
+        using var game = new RunningGame(folder);
         game.WaitFor(StartButton);
         return game.Elapsed.TotalSeconds;
     }
 
     /// <summary>Quits in the middle of the first battle, so that the next start leads to the lobby.</summary>
-    public static void PlayFirstBattle(string data)
+    public static void PlayFirstBattle(string folder)
     {
-        using var game = new RunningGame(data);
-        game.Order("hurry 30");
+        using var game = new RunningGame(folder);
+        game.Ask("hurry 30");
         var toggled = new HashSet<string>();
-        for (var pressed = ""; pressed != Presses[^1]; Thread.Sleep(100))
+        for (var pressed = ""; pressed != Controls[^1]; Thread.Sleep(100))
         {
             if (game.Elapsed > TimeLimit)
-                throw new TimeoutException($"The first battle isn't over after {TimeLimit.TotalMinutes} minutes. Shown: " + game.Order("controls"));
+                throw new TimeoutException($"The first battle isn't over after {TimeLimit.TotalMinutes} minutes. Shown: " + game.Ask("controls"));
             // A toggle pressed twice is off again.
-            pressed = Array.Find(Presses, name => !toggled.Contains(name) && game.Order("click " + name) == bool.TrueString);
+            pressed = Array.Find(Controls, name => !toggled.Contains(name) && game.Ask("click " + name) == bool.TrueString);
             if (pressed?.StartsWith("toggle", StringComparison.Ordinal) == true)
                 toggled.Add(pressed);
         }
-        game.Order("hurry 0");
+        game.Ask("hurry 0");
         Thread.Sleep(5000);
     }
 }

@@ -8,7 +8,7 @@ namespace Quorvane.Bench;
 internal static class Strengths
 {
     private const int MaxDays = 200;
-    private const int Battles = 14;
+    private const int BattleCount = 14;
     private const float FirstStep = 0.25f;
     private const float LastStep = 0.06f;
 
@@ -38,15 +38,15 @@ internal static class Strengths
         {
             var chapter = game.Stages.GetHighestStageChapter();
             if (chapter >= first - 1 && chapter < last)
-                strengths.Add((chapter + 1, Settle(SaveText.Write(game.Save), seed, chapter)));
+                strengths.Add((chapter + 1, FindStrength(SaveText.Write(game.Save), seed, chapter)));
         }
     }
 
-    private static float Settle(string account, int seed, int chapter)
+    private static float FindStrength(string account, int seed, int chapter)
     {
         var (strength, step, hadWon) = (0f, FirstStep, (bool?)null);
         var settled = new List<float>();
-        for (var battle = 0; battle < Battles; battle++)
+        for (var battle = 0; battle < BattleCount; battle++)
         {
             using var game = new HeadlessGame(seed * 1000 + battle, DataConvertManager.JsonToObject<SaveData>(account));
             using var picker = new Picker();
@@ -57,7 +57,7 @@ internal static class Strengths
             strength *= MathF.Exp(hasWon ? step : -step);
             step = hadWon is { } before && before != hasWon ? Math.Max(LastStep, step * 0.7f) : step;
             hadWon = hasWon;
-            if (battle >= Battles / 2)
+            if (battle >= BattleCount / 2)
                 settled.Add(strength);
         }
         return settled.Average();

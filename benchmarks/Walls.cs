@@ -23,7 +23,7 @@ internal static class Walls
         using var game = new HeadlessGame(seed);
         List<Step> steps = [];
         List<string> defeats = [];
-        var (today, lastDay, battlesBefore, fought) = (0, 0, 0, 0);
+        var (today, lastDay, battlesBefore, lastBattle) = (0, 0, 0, 0);
         DailyPlayer player = null!;
         player = new DailyPlayer(game)
         {
@@ -43,8 +43,8 @@ internal static class Walls
             // The last chapter can be won again and again.
             if (steps.Exists(step => step.HasWon && step.Chapter == chapter + 1))
                 return;
-            steps.Add(new Step(chapter + 1, hasWon, battles - fought, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
-            (fought, lastDay) = (battles, today);
+            steps.Add(new Step(chapter + 1, hasWon, battles - lastBattle, today - lastDay, StatCalculator.BattlePower.Value.ToLongScore(), [.. defeats]));
+            (lastBattle, lastDay) = (battles, today);
             defeats.Clear();
         }
     }

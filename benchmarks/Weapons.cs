@@ -12,7 +12,7 @@ internal static class Weapons
     /// <param name="matches">Per account and pair of weapons.</param>
     public static void Compare(int days, int accounts, int matches)
     {
-        var saves = Enumerable.Range(1, accounts).AsParallel().AsOrdered().Select(seed => DailyPlayer.SaveAfter(seed, days)).ToArray();
+        var saves = Enumerable.Range(1, accounts).AsParallel().AsOrdered().Select(seed => DailyPlayer.CreateSave(seed, days)).ToArray();
         var pairs = from own in Kinds from other in Kinds from match in Enumerable.Range(0, accounts * matches) select (own, other, match);
         var results = new ConcurrentBag<(EquipmentType Own, EquipmentType Other, bool HasWon)>();
         Parallel.ForEach(pairs, pair => results.Add((pair.own, pair.other, Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))));
@@ -41,10 +41,10 @@ internal static class Weapons
         // Runes are made for one weapon, and knights have none.
         account.PlayData.Rune = null;
         using var game = new HeadlessGame(seed, account);
-        return ArenaPlayer.Fight(game, FindEqual(seed, rivalWeapon));
+        return ArenaPlayer.Fight(game, FindRival(seed, rivalWeapon));
     }
 
-    private static RankData FindEqual(int seed, EquipmentType weapon)
+    private static RankData FindRival(int seed, EquipmentType weapon)
     {
         var number = -1_000_000L * seed;
         while (Knights.WeaponOf(number) != weapon)

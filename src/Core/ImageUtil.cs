@@ -24,5 +24,5 @@ public static class ImageUtil
 
     /// <summary>The sprite or null, without a fallback.</summary>
     public static Sprite? TryGetSprite(AtlasType atlas, string? name) =>
-        !string.IsNullOrEmpty(name) && Sprites is { } sprites && sprites.Knows(name) ? sprites.Find(name) : null;
+        !string.IsNullOrEmpty(name) && Sprites is { } sprites && sprites.Contains(name) ? sprites.Find(name) : null;
 }

@@ -47,13 +47,13 @@ public sealed class Session : IDisposable
     /// <summary>Ends the game, on any thread; disposes its states, in any order.</summary>
     public void Dispose()
     {
-        var running = _current;
+        var previous = _current;
         _current = this;
         for (var slot = _states.Length - 1; slot >= 0; slot--)
             (_states[slot] as IDisposable)?.Dispose();
         _states = new object?[16];
         Battle = null;
-        _current = running == this ? _outerSession : running;
+        _current = previous == this ? _outerSession : previous;
     }
 
     private static class Slot<T>

@@ -8,7 +8,7 @@ using static SDL.SDL3;
 namespace Quorvane.Desktop;
 
 /// <summary>What this machine offers, through SDL.</summary>
-internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
+internal sealed unsafe class Device(SDL_Window* window, Func<Viewport> getViewport) : IDevice
 {
     private int _frameRate = 60;
 
@@ -24,7 +24,7 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
         set => _frameRate = Math.Clamp(value, 10, 240);
     }
 
-    public bool FillsScreen
+    public bool IsFullScreen
     {
         get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
         set => SDL_SetWindowFullscreen(window, value);
@@ -46,14 +46,14 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
 
     public void StartTyping(SKRect caret)
     {
-        var (corner, end) = (fit().ToPixel(new(caret.Left, caret.Top)), fit().ToPixel(new(caret.Right, caret.Bottom)));
+        var (topLeft, bottomRight) = (getViewport().ToPixel(new(caret.Left, caret.Top)), getViewport().ToPixel(new(caret.Right, caret.Bottom)));
         var density = SDL_GetWindowPixelDensity(window);
         var area = new SDL_Rect
         {
-            x = (int)(corner.X / density),
-            y = (int)(corner.Y / density),
-            w = (int)((end.X - corner.X) / density),
-            h = (int)((end.Y - corner.Y) / density),
+            x = (int)(topLeft.X / density),
+            y = (int)(topLeft.Y / density),
+            w = (int)((bottomRight.X - topLeft.X) / density),
+            h = (int)((bottomRight.Y - topLeft.Y) / density),
         };
         SDL_SetTextInputArea(window, &area, 0);
         SDL_StartTextInput(window);
@@ -62,11 +62,11 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Fit> fit) : IDevice
     public void StopTyping() => SDL_StopTextInput(window);
 
     /// <summary>Converts a canvas point to display coordinates.</summary>
-    public Vector2 OnDisplay(Vector2 point)
+    public Vector2 ToDisplay(Vector2 point)
     {
         int x, y;
         SDL_GetWindowPosition(window, &x, &y);
-        return new Vector2(x, y) + fit().ToPixel(point) / SDL_GetWindowPixelDensity(window);
+        return new Vector2(x, y) + getViewport().ToPixel(point) / SDL_GetWindowPixelDensity(window);
     }
 
     public void Quit()

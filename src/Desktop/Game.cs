@@ -24,7 +24,7 @@ internal sealed class Game : IApplication
 
     private const float FastForwardStep = 1 / 30f;
 
-    private const string FillsScreen = "FillsScreen";
+    private const string FullScreenKey = "FillsScreen";
 
     /// <summary>Pressing Escape again after this many seconds leaves full screen.</summary>
     private const double GracePeriod = 1;
@@ -35,10 +35,10 @@ internal sealed class Game : IApplication
     private readonly World _world;
     private readonly Session _session;
     private readonly EmbeddedBackend _backend;
-    private readonly Task _opening;
+    private readonly Task _backendOpening;
     private readonly Task<SpriteStore> _sprites = Task.Run(SpriteStore.Load);
     private readonly ProfilingTool _profiler = new();
-    private IDisposable? _language;
+    private IDisposable? _languageSubscription;
     private bool _leavesUnsaved;
     private double _wentBackAt = double.NegativeInfinity;
 
@@ -53,14 +53,14 @@ internal sealed class Game : IApplication
             IsPlayerKnown = static () => !LoginManager.Instance.GetOnlyFirstOpen(),
         };
         // Continues while the window opens; code that needs the backend waits for it.
-        _opening = _backend.Open();
+        _backendOpening = _backend.Open();
     }
 
     public Sprite[] Icon => [Tree.Sprites.Find("PortraitBackground_Meadow"), Tree.Sprites.Find("Portrait_Tuskel")];
 
     public bool IsIdle => BattleManager.Instance is null or { BattleContents: BattleContents.IdleStage };
 
-    public ViewTree Tree { get; private set; } = null!;
+    public NodeTree Tree { get; private set; } = null!;
 
     /// <summary>Runs this many steps of 1/30 second per frame; 0 means real time.</summary>
     public int StepsPerFrame { get; set; }
@@ -72,14 +72,14 @@ internal sealed class Game : IApplication
         BackendHost.Current = _backend;
         Main.Instance.Register(new NetworkManager());
         Lang.Init();
-        Tree = new ViewTree(_world, _sprites.Result, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
-        _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
+        Tree = new NodeTree(_world, _sprites.Result, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
+        _languageSubscription = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         UIManager.Instance.Attach(Tree);
         Tree.Root.Add(_profiler.Ordered(int.MaxValue));
         SFXManager.Instance.Attach(device.Sound);
         Machine.LinkOpener = device.Open;
-        if (Preferences.IsOn(FillsScreen))
-            device.FillsScreen = true;
+        if (Preferences.IsOn(FullScreenKey))
+            device.IsFullScreen = true;
         BattleTemplates.Register();
         GameSceneConfig.Instance.Start();
     }
@@ -124,7 +124,7 @@ internal sealed class Game : IApplication
             ToggleFullScreen(Tree.Device!);
             return;
         }
-        if (Tree.TakeKey(press) || press is not { IsDown: true, IsRepeat: false })
+        if (Tree.HandleKey(press) || press is not { IsDown: true, IsRepeat: false })
             return;
         switch (press.Key)
         {
@@ -144,7 +144,7 @@ internal sealed class Game : IApplication
                 panel.PauseGame();
                 break;
             // Players who close a popup or go back may press it once too often.
-            case Key.Escape when Tree.Device!.FillsScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + GracePeriod:
+            case Key.Escape when Tree.Device!.IsFullScreen && !UIManager.Instance.IsSceneCovered && _world.RealTime >= _wentBackAt + GracePeriod:
                 ToggleFullScreen(Tree.Device);
                 break;
         }
@@ -152,9 +152,9 @@ internal sealed class Game : IApplication
 
     private static void ToggleFullScreen(IDevice device)
     {
-        var isFull = !device.FillsScreen;
-        device.FillsScreen = isFull;
-        Preferences.SaveSwitch(FillsScreen, isFull);
+        var isFull = !device.IsFullScreen;
+        device.IsFullScreen = isFull;
+        Preferences.SaveSwitch(FullScreenKey, isFull);
     }
 
     public void TextTyped(string text) => Tree.FocusedField?.Type(text);
@@ -177,7 +177,7 @@ internal sealed class Game : IApplication
             AskToLeave(game);
             return false;
         }
-        await _opening;
+        await _backendOpening;
         return true;
     }
 
@@ -186,7 +186,7 @@ internal sealed class Game : IApplication
     {
         Main.Instance.Find<NetworkManager>()?.Quit();
         Task.Run(async () => await _backend.DisposeAsync()).Wait(ShutdownTimeout);
-        _language?.Dispose();
+        _languageSubscription?.Dispose();
         Tree.Dispose();
         _session.Dispose();
     }

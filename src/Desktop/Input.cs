@@ -10,7 +10,7 @@ internal sealed class Input(IApplication application)
     private bool _isPressed;
 
     /// <param name="density">Pixels per unit of system coordinates.</param>
-    public void Take(in SDL_Event e, Fit fit, float density)
+    public void Handle(in SDL_Event e, Viewport viewport, float density)
     {
         switch (e.Type)
         {
@@ -29,7 +29,7 @@ internal sealed class Input(IApplication application)
                 application.WheelTurned(e.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -e.wheel.y : e.wheel.y);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                TakeKey(e.key);
+                HandleKey(e.key);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 application.TextTyped(e.text.GetText() ?? "");
@@ -45,7 +45,7 @@ internal sealed class Input(IApplication application)
                 break;
         }
 
-        Vector2 CanvasPoint(float x, float y) => fit.ToCanvas(new Vector2(x, y) * density);
+        Vector2 CanvasPoint(float x, float y) => viewport.ToCanvas(new Vector2(x, y) * density);
     }
 
     private void LoseFocus()
@@ -56,7 +56,7 @@ internal sealed class Input(IApplication application)
         application.FocusChanged(false);
     }
 
-    private void TakeKey(in SDL_KeyboardEvent e)
+    private void HandleKey(in SDL_KeyboardEvent e)
     {
         var withCommand = (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
         // Shortcuts go by the key's letter, wherever the keyboard has it.

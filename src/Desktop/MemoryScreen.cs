@@ -14,7 +14,7 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
     private SKImageInfo _info;
     private ChangeFinder? _changeFinder;
 
-    public override void Forget() => _changeFinder?.Forget();
+    public override void Invalidate() => _changeFinder?.Invalidate();
 
     public override void Dispose()
     {

@@ -40,7 +40,7 @@ internal sealed record Options
                 "--data" when value.Length > 0 => options with { DataFolder = Path.GetFullPath(value) },
                 "--gl" => options with { UsesGl = true },
                 "--no-gl" => options with { UsesGl = false },
-                "--ahead" => options with { ClockShift = Hours(value) },
+                "--ahead" => options with { ClockShift = ParseHours(value) },
                 "--steered" => options with { IsSteered = true },
                 "--help" => throw new CommandLineReply(0, Usage),
                 "--version" => throw new CommandLineReply(0, "Quorvane " + VersionUtils.GameVersion()),
@@ -50,7 +50,7 @@ internal sealed record Options
         return options;
     }
 
-    private static TimeSpan Hours(string text) =>
+    private static TimeSpan ParseHours(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out var hours) && Math.Abs(hours) < MaxHours
             ? TimeSpan.FromHours(hours)
             : throw new CommandLineReply(1, $"--ahead needs a number of hours, such as --ahead=1.5, not \"{text}\".");

@@ -8,24 +8,24 @@ using Quorvane.Startup;
 
 try
 {
-    SystemLibraries.Demand();
+    SystemLibraries.Require();
     UseInvariantFormats();
-    MemoryCare.BeginStartup();
+    GarbageCollection.BeginStartup();
     var options = Options.Read(args);
     if (!Resources.AreComplete())
         throw new StartException("Some of the game's files are missing. Please extract the whole archive and start the game from that folder.");
     PackedPages.Folder = Path.Combine(options.DataFolder, "quorvane-pictures");
-    Rehearsal.Begin();
+    StartupWarmup.Begin();
     Play(options);
     return 0;
 }
 catch (CommandLineReply reply)
 {
-    (reply.Code == 0 ? Console.Out : Console.Error).WriteLine(reply.Message);
+    (reply.ExitCode == 0 ? Console.Out : Console.Error).WriteLine(reply.Message);
     // On Windows, a program with windows has no console to write to unless its output is redirected.
     if (Console.OpenStandardOutput() == Stream.Null)
         Dialog.Show(reply.Message);
-    return reply.Code;
+    return reply.ExitCode;
 }
 catch (StartException failure)
 {

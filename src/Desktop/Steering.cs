@@ -24,10 +24,10 @@ internal sealed class Steering(Game game)
         if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
             return false;
         var control = game.Tree.Find<Node>(name);
-        if (game.Tree.SpotOf(control) is { } spot)
+        if (game.Tree.ClickPointOf(control) is { } clickPoint)
         {
-            game.PointerPressed(spot);
-            game.PointerReleased(spot);
+            game.PointerPressed(clickPoint);
+            game.PointerReleased(clickPoint);
             return true;
         }
         // It may only have been scrolled out of view; then the next click finds it.
@@ -64,7 +64,7 @@ internal sealed class Steering(Game game)
             "shows" => game.Tree.Shows(argument).ToString(),
             "read" => game.Tree.Shows(argument) ? Read(game.Tree.Find<Node>(argument)) : "",
             "controls" => game.Tree.ListButtons(),
-            "spot" => game.Tree.Shows(argument) ? FindOnDisplay(game.Tree.Find<Node>(argument)) : "",
+            "spot" => game.Tree.Shows(argument) ? FindClickPoint(game.Tree.Find<Node>(argument)) : "",
             "picture" => SavePicture(argument),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (game.StepsPerFrame = int.Parse(argument, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
@@ -78,8 +78,8 @@ internal sealed class Steering(Game game)
             .ReplaceLineEndings(" ");
 
     /// <summary>Where to click with a mouse; empty while the control is covered.</summary>
-    private string FindOnDisplay(Node control) =>
-        game.Tree.SpotOf(control) is { } spot && ((Device)game.Tree.Device!).OnDisplay(spot) is var point ? $"{point.X:0} {point.Y:0}" : "";
+    private string FindClickPoint(Node control) =>
+        game.Tree.ClickPointOf(control) is { } clickPoint && ((Device)game.Tree.Device!).ToDisplay(clickPoint) is var point ? $"{point.X:0} {point.Y:0}" : "";
 
     private string SavePicture(string path)
     {

@@ -13,7 +13,7 @@ internal static class SystemLibraries
         ("fontconfig", ["libfontconfig.so.1"]),
     ];
 
-    public static void Demand()
+    public static void Require()
     {
         if (!OperatingSystem.IsLinux())
             return;

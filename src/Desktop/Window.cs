@@ -31,15 +31,15 @@ internal sealed unsafe class Window : IDisposable
     private readonly Device _device;
     private readonly SoundDevice _sound;
     private readonly Input _input;
-    private readonly Sides _sides = new();
+    private readonly SideWalls _sideWalls = new();
     private readonly Stopwatch _clock = Stopwatch.StartNew();
     private readonly PosixSignalRegistration[] _signals;
     private readonly ManualResetEventSlim _hasClosed = new();
-    private Fit _fit;
-    private bool _isInFront = true;
+    private Viewport _viewport;
+    private bool _hasFocus = true;
     private TimeSpan _lastInputAt;
     private Task<bool>? _closing;
-    private TimeSpan _deadline;
+    private TimeSpan _closeDeadline;
 
     public Window(string title, IApplication application, MainLoop loop, bool? usesGl = null)
     {
@@ -52,21 +52,22 @@ internal sealed unsafe class Window : IDisposable
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
-        DisplayErrors.Survive();
+        X11Errors.Suppress();
         var (width, height) = GetInitialSize();
         _screen = Screen.Open(title, width, height, usesGl);
         SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
-        _fit = Fit.To(width, height);
-        _device = new Device(_screen.Window, () => _fit);
+        _viewport = Viewport.For(width, height);
+        _device = new Device(_screen.Window, () => _viewport);
         _sound = new SoundDevice(_device.Sound);
         _input = new Input(application);
-        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, Leave))];
+        _signals = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }
+            .Select(signal => PosixSignalRegistration.Create(signal, CloseOnSignal))];
     }
 
-    private bool IsWatched => _isInFront && (!_application.IsIdle || _clock.Elapsed < _lastInputAt + IdleTimeout);
+    private bool IsWatched => _hasFocus && (!_application.IsIdle || _clock.Elapsed < _lastInputAt + IdleTimeout);
 
     /// <summary>False while minimized, hidden or fully covered.</summary>
-    private bool IsSeen => !_device.IsMinimized
+    private bool IsVisible => !_device.IsMinimized
         && (SDL_GetWindowFlags(_screen.Window) & (SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_OCCLUDED)) == 0;
 
     public void Run()
@@ -82,7 +83,7 @@ internal sealed unsafe class Window : IDisposable
         var redrawHandle = GCHandle.Alloc(() => _loop.Guard(drawFrame));
         if (OperatingSystem.IsWindows())
             SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redrawHandle));
-        while (_closing is null || _clock.Elapsed < _deadline)
+        while (_closing is null || _clock.Elapsed < _closeDeadline)
         {
             var frameStart = _clock.Elapsed;
             seconds = (float)(frameStart - lastFrameStart).TotalSeconds;
@@ -94,7 +95,7 @@ internal sealed unsafe class Window : IDisposable
             if (_closing is { IsCompleted: true })
                 break;
             _loop.Guard(runFrame);
-            if (IsSeen)
+            if (IsVisible)
                 _loop.Guard(drawFrame);
             WaitForNextFrame(frameStart);
         }
@@ -109,7 +110,7 @@ internal sealed unsafe class Window : IDisposable
     {
         Array.ForEach(_signals, signal => signal.Dispose());
         _sound.Dispose();
-        _sides.Dispose();
+        _sideWalls.Dispose();
         _screen.Dispose();
         SDL_Quit();
         _hasClosed.Set();
@@ -123,7 +124,7 @@ internal sealed unsafe class Window : IDisposable
     }
 
     /// <summary>If the system ends the program, it saves first, as when closed.</summary>
-    private void Leave(PosixSignalContext signal)
+    private void CloseOnSignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
         _device.Quit();
@@ -158,11 +159,11 @@ internal sealed unsafe class Window : IDisposable
         while (SDL_PollEvent(&e))
         {
             if (e.Type is SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST)
-                _isInFront = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
+                _hasFocus = e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED;
             switch (e.Type)
             {
                 case SDL_EventType.SDL_EVENT_QUIT when _closing is null:
-                    _deadline = _clock.Elapsed + CloseTimeout;
+                    _closeDeadline = _clock.Elapsed + CloseTimeout;
                     _closing = _application.Close();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimized:
@@ -174,11 +175,11 @@ internal sealed unsafe class Window : IDisposable
                     _application.Resume();
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                    _screen.Forget();
+                    _screen.Invalidate();
                     break;
                 default:
                     _lastInputAt = _clock.Elapsed;
-                    _input.Take(e, _fit, SDL_GetWindowPixelDensity(_screen.Window));
+                    _input.Handle(e, _viewport, SDL_GetWindowPixelDensity(_screen.Window));
                     break;
             }
         }
@@ -186,11 +187,11 @@ internal sealed unsafe class Window : IDisposable
 
     private void Draw(SKCanvas canvas)
     {
-        _fit = Fit.To(_screen.Width, _screen.Height);
-        canvas.Clear(Sides.Color);
-        _sides.Draw(canvas, _fit, _screen.Width, _screen.Height);
+        _viewport = Viewport.For(_screen.Width, _screen.Height);
+        canvas.Clear(SideWalls.EdgeColor);
+        _sideWalls.Draw(canvas, _viewport, _screen.Width, _screen.Height);
         canvas.Save();
-        canvas.SetMatrix(_fit.Matrix);
+        canvas.SetMatrix(_viewport.Matrix);
         // Otherwise, a bar at the field's edge would overlap the wall.
         canvas.ClipRect(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y));
         _application.Draw(canvas);

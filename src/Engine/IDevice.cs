@@ -12,7 +12,7 @@ public interface IDevice
     int FrameRate { get; set; }
 
     /// <summary>Whether the window takes the whole screen.</summary>
-    bool FillsScreen { get; set; }
+    bool IsFullScreen { get; set; }
 
     /// <summary>Also mutes all sound.</summary>
     bool IsMinimized { get; }

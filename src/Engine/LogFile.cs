@@ -25,7 +25,7 @@ public sealed partial class LogFile(string path, long maxLength = 1 << 19) : IDi
             try
             {
                 if (!_isClosed)
-                    Append(Encoding.UTF8.GetBytes($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {Clean(message)}\n"));
+                    Append(Encoding.UTF8.GetBytes($"{DateTime.UtcNow:yyyy-MM-dd HH:mm:ss.fff} {Redact(message)}\n"));
             }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
             {
@@ -86,7 +86,7 @@ public sealed partial class LogFile(string path, long maxLength = 1 << 19) : IDi
     /// <summary>Failures with a stack trace count as the same if only their numbers differ.</summary>
     private static string KindOf(string message) => message.Contains('\n') ? Digits().Replace(message, "") : message;
 
-    private static string Clean(string message)
+    private static string Redact(string message)
     {
         if (Home.Length > 1)
             message = message.Replace(Home, "~", StringComparison.Ordinal);

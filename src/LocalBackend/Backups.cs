@@ -19,7 +19,7 @@ internal sealed partial class Backups(LocalStorage storage)
     }
 
     /// <summary>An account's backup files: saves and item logs.</summary>
-    public IEnumerable<string> Of(string uid) =>
+    public IEnumerable<string> FindFiles(string uid) =>
         storage.Files().Intersect(UserKeys.SelectMany(userKey => FilesOf(uid, userKey, "").Concat(FilesOf(uid, userKey, "_Log"))));
 
     /// <summary>Null if the file is truncated or holds something else, such as an item log.</summary>
@@ -27,11 +27,11 @@ internal sealed partial class Backups(LocalStorage storage)
     {
         try
         {
-            using var text = new StreamReader(Unpack(File.ReadAllBytes(file)), Encoding.UTF8);
-            var firstLine = text.ReadLine() ?? "";
+            using var reader = new StreamReader(Unpack(File.ReadAllBytes(file)), Encoding.UTF8);
+            var firstLine = reader.ReadLine() ?? "";
             var label = Label().Match(firstLine);
             return label.Success
-                ? new Backup(label.Groups["uid"].Value, label.Groups["hero"].Value, long.Parse(label.Groups["time"].Value), text.ReadToEnd())
+                ? new Backup(label.Groups["uid"].Value, label.Groups["hero"].Value, long.Parse(label.Groups["time"].Value), reader.ReadToEnd())
                 : ReadUnlabeled(file, firstLine);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
@@ -55,12 +55,12 @@ internal sealed partial class Backups(LocalStorage storage)
     /// <summary>Version 1.0.0 wrote only the save, in one line.</summary>
     private Backup? ReadUnlabeled(string file, string save) =>
         Owner().Match(save) is { Success: true } owner && Upload().Match(save) is { Success: true } upload
-        && CharacterOf(file, owner.Groups[1].Value) is { } userKey
+        && FindUserKey(file, owner.Groups[1].Value) is { } userKey
             ? new Backup(owner.Groups[1].Value, userKey, long.Parse(upload.Groups[1].Value), save)
             : null;
 
     /// <summary>The name is a hash of character, day and hour, so try them all.</summary>
-    private string? CharacterOf(string file, string uid) =>
+    private string? FindUserKey(string file, string uid) =>
         UserKeys.FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
 
     private IEnumerable<string> FilesOf(string uid, string userKey, string suffix) =>

@@ -16,9 +16,9 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private readonly Backups _backups;
     private readonly LinkedAccounts _linkedAccounts;
     private DataFolder? _dataFolder;
-    private IReadOnlyList<Backup> _restoredBackups = [];
+    private IReadOnlyList<Backup> _pendingBackups = [];
     private bool _startsOver;
-    private Task<BackendStatus>? _opening;
+    private Task<BackendStatus>? _openTask;
 
     public EmbeddedBackend(string folder, TimeProvider clock, string gameVersion)
     {
@@ -27,13 +27,13 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _store = new Store(_time);
         _calendar = new Calendar(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
-        var backups = Path.Combine(folder, "backups");
-        _storage = new LocalStorage(backups, Player, _time.Now);
+        var backupFolder = Path.Combine(folder, "backups");
+        _storage = new LocalStorage(backupFolder, GetCaller, _time.Now);
         _backups = new Backups(_storage);
-        var accounts = Path.Combine(backups, "accounts.json");
-        _linkedAccounts = new LinkedAccounts(accounts);
+        var accountsFile = Path.Combine(backupFolder, "accounts.json");
+        _linkedAccounts = new LinkedAccounts(accountsFile);
         // The accounts file can go, too: deleting the account rewrites it.
-        Functions = new LocalFunctions(_store, Player, () => Cipher, uid => _storage.Remove(() => [.. _backups.Of(uid), accounts]));
+        Functions = new LocalFunctions(_store, GetCaller, () => Cipher, uid => _storage.Remove(() => [.. _backups.FindFiles(uid), accountsFile]));
     }
 
     /// <summary>Whether somebody has played on this device, so that an empty database means a loss.</summary>
@@ -49,21 +49,21 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public async Task<BackendStatus> Open()
     {
-        _opening ??= OpenOnce();
-        var status = await _opening;
+        _openTask ??= OpenOnce();
+        var status = await _openTask;
         if (status != BackendStatus.Available)
-            _opening = null;
+            _openTask = null;
         return status;
     }
 
-    public IDocumentDatabase Documents(DocumentStore store) => new LocalDocuments(_store, store.ToString(), Player);
+    public IDocumentDatabase Documents(DocumentStore store) => new LocalDocuments(_store, store.ToString(), GetCaller);
 
     public ITreeDatabase Tree(TreeStore store, int shard = 0)
     {
         // The time and everything derived from it must be current, not as of the last full minute.
         if (store == TreeStore.Clock)
             CatchUp();
-        return new LocalTree(_store, store.ToString(), Player);
+        return new LocalTree(_store, store.ToString(), GetCaller);
     }
 
     /// <summary>Call this when the machine's clock has jumped.</summary>
@@ -81,7 +81,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         if (_cipher is not { } cipher)
         {
-            _restoredBackups = backups;
+            _pendingBackups = backups;
             return;
         }
         await _store.Run(transaction => SaveFunctions.Restore(transaction, cipher, backups));
@@ -99,7 +99,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _dataFolder = null;
     }
 
-    private Caller Player() => _authentication.Caller;
+    private Caller GetCaller() => _authentication.Caller;
 
     private async Task<BackendStatus> OpenOnce()
     {
@@ -116,7 +116,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         }
         if (status != BackendStatus.Available)
             return status;
-        _linkedAccounts.Follow(_store);
+        _linkedAccounts.CopyOnChange(_store);
         await _calendar.Start();
         await _authentication.Restore();
         return status;
@@ -128,24 +128,24 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         var status = _dataFolder is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
         if (status != BackendStatus.Available)
             return status;
-        await _store.Run(transaction => Calendar.SetClock(transaction, _time));
+        await _store.Run(transaction => Calendar.ResumeClock(transaction, _time));
         // The clock of a lost database may have been ahead of the machine's.
-        if (_restoredBackups is [var newest, ..] && newest.Time > _time.Now())
+        if (_pendingBackups is [var newest, ..] && newest.Time > _time.Now())
             _time.Resume(newest.Time, _time.Read().Machine);
-        _cipher = await _store.Run(TakeCipher);
-        _restoredBackups = [];
-        await _store.Run(_linkedAccounts.PutBack);
+        _cipher = await _store.Run(LoadCipher);
+        _pendingBackups = [];
+        await _store.Run(_linkedAccounts.Restore);
         await _store.Run(transaction => Seed.Populate(transaction, _gameVersion));
         await _store.Run(transaction => News.Publish(transaction, _cipher));
         return status;
     }
 
     /// <summary>One transaction for both: a new database with a key but no progress would look like a new player's.</summary>
-    private DocumentCipher TakeCipher(Transaction transaction)
+    private DocumentCipher LoadCipher(Transaction transaction)
     {
         var cipher = new DocumentCipher(KeyMaterial.LoadOrCreate(transaction));
-        if (_restoredBackups.Count > 0)
-            SaveFunctions.Restore(transaction, cipher, _restoredBackups);
+        if (_pendingBackups.Count > 0)
+            SaveFunctions.Restore(transaction, cipher, _pendingBackups);
         return cipher;
     }
 
@@ -179,7 +179,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
         // If someone has played, an empty database means data loss, until he chooses how to continue.
-        var hasChosen = _startsOver || _restoredBackups.Count > 0;
+        var hasChosen = _startsOver || _pendingBackups.Count > 0;
         var state = _store.Open(file, mayBeEmpty: hasChosen || !isPlayerKnown && !_backups.Exist);
         if (state != StoreState.Damaged)
             return state;

@@ -6,26 +6,26 @@ namespace Quorvane.LocalBackend;
 /// <summary>The operators' news for this version, and the coupons that come with it.</summary>
 internal static class News
 {
-    private const long ManyUses = 1_000_000;
+    private const long InitialUses = 1_000_000;
 
-    private static readonly DataPath List = (DataPath)"Notices" / "notice" / "list";
+    private static readonly DataPath Notices = (DataPath)"Notices" / "notice" / "list";
     private static readonly DataPath Coupons = (DataPath)"Live" / "Server" / "Group" / "Reward" / "Coupon" / "Publish";
 
     public static void Publish(Transaction transaction, DocumentCipher cipher)
     {
         var rows = DataLoader.DataLoad<Row>("Data/News");
-        Leaves.Write(transaction, List, rows.ToDictionary(static row => row.Id, static object? (row) => new Map
+        Leaves.Write(transaction, Notices, rows.ToDictionary(static row => row.Id, static object? (row) => new Map
         {
-            ["title"] = Texts(row.Title),
-            ["text"] = Texts(row.Text),
+            ["title"] = ToMap(row.Title),
+            ["text"] = ToMap(row.Text),
             ["createdAt"] = row.Time,
             ["updatedAt"] = row.Time,
         }));
         foreach (var row in rows.Where(static row => row.Coupon is not null))
         {
             // Encrypted again each time: damage may have destroyed the key.
-            var coupon = CouponOf(row, cipher, transaction.Now);
-            coupon["Remain"] = transaction.ReadMap(Coupons / row.Coupon!)?.GetValueOrDefault("Remain") as long? ?? ManyUses;
+            var coupon = EncryptCoupon(row, cipher, transaction.Now);
+            coupon["Remain"] = transaction.ReadMap(Coupons / row.Coupon!)?.GetValueOrDefault("Remain") as long? ?? InitialUses;
             transaction.Write(Coupons / row.Coupon!, coupon);
         }
     }
@@ -33,9 +33,9 @@ internal static class News
     private static Map TitlesOf(Row row) => Enum.GetValues<LanguageCode>()
         .ToDictionary(static language => language.ToString(), object? (language) => new Map { ["Title"] = row.Title.TextIn(language) });
 
-    private static Map Texts(NoticeTitle text) => new(text.Select(static entry => KeyValuePair.Create(entry.Key, (object?)entry.Value)));
+    private static Map ToMap(NoticeTitle text) => new(text.Select(static entry => KeyValuePair.Create(entry.Key, (object?)entry.Value)));
 
-    private static Map CouponOf(Row row, DocumentCipher cipher, long now)
+    private static Map EncryptCoupon(Row row, DocumentCipher cipher, long now)
     {
         var coupon = new Coupon
         {

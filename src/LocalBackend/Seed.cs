@@ -8,7 +8,7 @@ internal static class Seed
     public static void Populate(Transaction transaction, string gameVersion)
     {
         WriteServerState(transaction, gameVersion);
-        Characters.Mend(transaction);
+        Characters.Repair(transaction);
         ProgressBoards.Populate(transaction);
         KnightRuns.Populate(transaction);
         // No content is switched off by default any more, but an older version may have left some off.

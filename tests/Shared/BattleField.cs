@@ -11,7 +11,7 @@ public sealed class BattleField : TestBattle, IDisposable
     {
         _session = new Session(new World(seed));
         BattleContext.Current = this;
-        BattleLayers.Connect(World.Space);
+        BattleLayers.EnableContacts(World.Space);
         ObjectPoolManager.Instance.Templates.Register(HeroTemplate.Name, HeroTemplate.Build);
     }
 

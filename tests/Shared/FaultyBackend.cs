@@ -98,14 +98,14 @@ internal sealed class FaultyBackend(IBackend backend) : IBackend, IRecovery, IAu
     /// <summary>Forwards updates to a listener late but in order, until it unsubscribes.</summary>
     internal IDisposable Listen<T>(DataPath path, Action<T> changed, Func<Action<T>, IDisposable> listen)
     {
-        var (lastUpdate, isOver) = (Task.CompletedTask, false);
-        return Disposable.Combine(listen(update => lastUpdate = Forward(lastUpdate, update)), Disposable.Create(() => isOver = true));
+        var (lastUpdate, isUnsubscribed) = (Task.CompletedTask, false);
+        return Disposable.Combine(listen(update => lastUpdate = Forward(lastUpdate, update)), Disposable.Create(() => isUnsubscribed = true));
 
         async Task Forward(Task before, T update)
         {
             await before;
             await Wait($"Hear {path}");
-            if (!isOver)
+            if (!isUnsubscribed)
                 changed(update);
         }
     }

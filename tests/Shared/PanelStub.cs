@@ -32,10 +32,10 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void ShowResult(BattleResult result) => Shown.Add("result");
 
     public IBattlePanel OpenPanel(BattleManager battle) => this;
-    public void AfterSignIn(Action next) => next();
+    public void RunAfterSignIn(Action next) => next();
     public void ReturnHome(BattleManager battle, Action cleanUp) => cleanUp();
 
-    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    public IEnumerator<Wait> ShowDialogue(params DialogueLine[] lines)
     {
         Shown.AddRange(lines.Select(line => line.TextKey));
         yield break;

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests;
 
-/// <summary>A small fight with the skills of the real tables: a hero, what he has learnt, and monsters by name.</summary>
+/// <summary>A small fight with the skills of the real tables: a hero, what he has learned, and monsters by name.</summary>
 public sealed class SkillFight : IDisposable
 {
     private readonly Session _session;
@@ -14,8 +14,8 @@ public sealed class SkillFight : IDisposable
         Lang.SetLanguage(LanguageCode.En);
         Battle = new TestBattle(new SkillManager());
         BattleContext.Current = Battle;
-        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000 };
-        Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
+        Battle.StatOverrides[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 100000 };
+        Battle.StatOverrides[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 100000, [StatType.MoveSpeed] = 1 };
         Main.Instance.Register(new MonsterManager());
         Hero = Battle.AddHero(World, weapon);
         // Ignores errors of the setup, which lacks an account.
@@ -44,7 +44,7 @@ public sealed class SkillFight : IDisposable
     }
 
     /// <summary>Adds the ground and a camera that shows the battle.</summary>
-    public Camera Show()
+    public Camera AddCamera()
     {
         World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
         var rig = World.Create("Camera");
@@ -66,7 +66,7 @@ public sealed class SkillFight : IDisposable
     /// <summary>Another hero, as the arena has them.</summary>
     public Player SpawnRival(float x, float z)
     {
-        Battle.BaseStats[CharacterType.Player_Enemy] = Battle.BaseStats[CharacterType.Player];
+        Battle.StatOverrides[CharacterType.Player_Enemy] = Battle.StatOverrides[CharacterType.Player];
         var body = World.Create(HeroTemplate.Name);
         HeroTemplate.Build(body);
         (body.Position, body.Tag, body.Layer) = (new Vector3(x, 0, z), BattleLayers.EnemyTag, BattleLayers.Enemy);
@@ -77,7 +77,7 @@ public sealed class SkillFight : IDisposable
         return rival;
     }
 
-    public DamageInfo Hit(BigNumber damage) =>
+    public DamageInfo CreateHit(BigNumber damage) =>
         new(Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
 
     /// <summary>How often the hero's weapon skill casts in that time.</summary>

@@ -12,7 +12,7 @@ public class Stage : IDisposable
         World = new World();
         Session = new Session(World);
         Lang.SetLanguage(language);
-        Tree = new ViewTree(World, sprites ?? LoadedSprites.Value, TextStyles.FontsFor(language));
+        Tree = new NodeTree(World, sprites ?? LoadedSprites.Value, TextStyles.FontsFor(language));
         _language = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         Screens.Attach(Tree);
     }
@@ -21,7 +21,7 @@ public class Stage : IDisposable
 
     public World World { get; }
     public Session Session { get; }
-    public ViewTree Tree { get; }
+    public NodeTree Tree { get; }
 
     public UIManager Screens => UIManager.Instance;
 
@@ -45,7 +45,7 @@ public class Stage : IDisposable
     public void ClosePopup() => Screens.ClosePopup(Screens.GetTopPopup()!);
 
     /// <summary>Writes the canvas to artifacts/gallery.</summary>
-    public void SavePicture(string name) => Tree.WritePicture(Path.Combine(Surroundings.Root, "artifacts", "gallery", name + ".png"));
+    public void SavePicture(string name) => Tree.WritePicture(Path.Combine(TestEnvironment.Root, "artifacts", "gallery", name + ".png"));
 
     public virtual void Dispose()
     {

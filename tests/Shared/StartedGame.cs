@@ -23,7 +23,7 @@ internal sealed class StartedGame : IDisposable
         BackendHost.Current = Faults = new FaultyBackend(Backend);
         Main.Instance.Register(new NetworkManager());
         Lang.SetLanguage(LanguageCode.En);
-        Tree = new ViewTree(_world, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
+        Tree = new NodeTree(_world, Stage.Sprites, TextStyles.FontsFor(LanguageCode.En));
         UIManager.Instance.Attach(Tree);
         BattleTemplates.Register();
         GameSceneConfig.Instance.Start();
@@ -45,7 +45,7 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Decides when the backend's answers arrive.</summary>
     public FaultyBackend Faults { get; }
 
-    public ViewTree Tree { get; }
+    public NodeTree Tree { get; }
 
     /// <summary>Like a power failure.</summary>
     public bool EndsUnsaved { get; set; }
@@ -62,19 +62,19 @@ internal sealed class StartedGame : IDisposable
     public void AwaitAccount()
     {
         Until(static () => GameSceneConfig.Instance.Destination == SceneType.GameScene);
-        Wait(ServerConnectAsyncManager.Working);
+        Wait(ServerConnectAsyncManager.Completion);
     }
 
     /// <summary>Plays from the terms to the first result. The account usually comes before the battle, on a slow machine during or after it.</summary>
-    public void WinFirstBattle(AccountComes account)
+    public void WinFirstBattle(AccountArrival account)
     {
         var holds = Faults.Delays;
-        Faults.Delays = call => account != AccountComes.BeforeBattle && call == "Call live_user-getNumberID";
+        Faults.Delays = call => account != AccountArrival.BeforeBattle && call == "Call live_user-getNumberID";
         AgreeToTerms();
-        if (account == AccountComes.BeforeBattle)
+        if (account == AccountArrival.BeforeBattle)
             AwaitAccount();
         Until(static () => BattleManager.Instance is StageBattleManager);
-        if (account == AccountComes.InBattle)
+        if (account == AccountArrival.InBattle)
         {
             Faults.Delays = holds;
             Enter();
@@ -150,4 +150,4 @@ internal sealed class StartedGame : IDisposable
     });
 }
 
-internal enum AccountComes { BeforeBattle, InBattle, AfterBattle }
+internal enum AccountArrival { BeforeBattle, InBattle, AfterBattle }

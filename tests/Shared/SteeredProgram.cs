@@ -17,7 +17,7 @@ internal sealed class SteeredProgram(Process process)
     public string Ask(string order)
     {
         process.StandardInput.WriteLine(order);
-        while (process.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.TimeLimit).GetAwaiter().GetResult() is { } line)
+        while (process.StandardOutput.ReadLineAsync().WaitAsync(TestEnvironment.TimeLimit).GetAwaiter().GetResult() is { } line)
         {
             if (line.StartsWith(Steering.ReplyPrefix, StringComparison.Ordinal))
                 return line[Steering.ReplyPrefix.Length..];

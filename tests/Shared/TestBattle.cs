@@ -42,7 +42,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public bool IsShown { get; set; }
 
     /// <summary>The stats with which every fighter begins.</summary>
-    public Dictionary<StatType, BigNumber> Stats { get; } = new()
+    public Dictionary<StatType, BigNumber> DefaultStats { get; } = new()
     {
         [StatType.Hp] = 1000,
         [StatType.Attack] = 10,
@@ -51,7 +51,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     };
 
     /// <summary>Overrides for single kinds of fighters.</summary>
-    public Dictionary<CharacterType, Dictionary<StatType, BigNumber>> BaseStats { get; } = [];
+    public Dictionary<CharacterType, Dictionary<StatType, BigNumber>> StatOverrides { get; } = [];
 
     public List<(CharacterType Type, Character? Killer)> Kills { get; } = [];
 
@@ -80,7 +80,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public BigNumber GetNeedPlayerExp(int level) => 3 * (level + 1);
     public int GetPlayerMaxLevel(int expandLevel) => 30 + expandLevel;
     public IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) =>
-        BaseStats.GetValueOrDefault(type, Stats);
+        StatOverrides.GetValueOrDefault(type, DefaultStats);
     public MonsterDataTable? GetMonsterStatTable(MonsterKey key) => Main.Instance.Find<MonsterManager>()?.GetMonsterStatTable(key);
     public Vector3 ClampToBattleArea(Vector3 position) => Flat.MoveTowards(Vector3.Zero, position, 48);
     public Vector3 GetRandomPointInCircle(Vector3 center, float radius) => center;
@@ -101,7 +101,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     }
 
     public void UpdateQuest(QuestType type, int progress) => Calls.Add($"quest {type} {progress}");
-    public void AddLearntQuest(QuestType quest) => Calls.Add($"learnt {quest}");
+    public void AddLearnedQuest(QuestType quest) => Calls.Add($"learned {quest}");
 
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
     {

@@ -10,12 +10,12 @@ internal static class Waiting
     {
         for (var waited = Stopwatch.StartNew(); !hasHappened(); passTime())
         {
-            if (waited.Elapsed > Surroundings.TimeLimit)
+            if (waited.Elapsed > TestEnvironment.TimeLimit)
                 throw new TimeoutException($"The condition isn't met after {waited.Elapsed.TotalMinutes:0} minutes. {scene?.Invoke()}");
         }
     }
 
-    public static void Wait(this MainLoop loop, Task task) => loop.RunUntil(task.WaitAsync(Surroundings.TimeLimit));
+    public static void Wait(this MainLoop loop, Task task) => loop.RunUntil(task.WaitAsync(TestEnvironment.TimeLimit));
 
     public static T Wait<T>(this MainLoop loop, Task<T> task)
     {

@@ -9,7 +9,7 @@ internal sealed class WatchedBattle : IBattleScene
 
     /// <param name="chapter">From 0.</param>
     /// <param name="attack">The hero's attack; he has too much health to die.</param>
-    /// <param name="skills">What the hero has learnt already.</param>
+    /// <param name="skills">What the hero has learned already.</param>
     public WatchedBattle(int chapter, float attack = 100, params SkillName[] skills) : this(BattleContents.MainStage, chapter, attack, skills) { }
 
     public WatchedBattle(BattleContents contents, int chapter, float attack, params SkillName[] skills)
@@ -49,11 +49,11 @@ internal sealed class WatchedBattle : IBattleScene
     public void Run(float seconds) => Show(static () => false, seconds, decides: true);
 
     /// <summary>Lets time pass without making choices.</summary>
-    public void Watch(float seconds) => Show(static () => false, seconds, decides: false);
+    public void RunWithoutChoices(float seconds) => Show(static () => false, seconds, decides: false);
 
     private void Show(Func<bool> isReached, float timeLimit, bool decides)
     {
-        using var tree = new ViewTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(Lang.OnLanguageChange.CurrentValue));
+        using var tree = new NodeTree(Game.World, ImageUtil.Sprites!, TextStyles.FontsFor(Lang.OnLanguageChange.CurrentValue));
         tree.Root.Add(Screen);
         for (var remaining = timeLimit; remaining > 0 && !isReached(); remaining -= Frame)
         {
@@ -75,10 +75,10 @@ internal sealed class WatchedBattle : IBattleScene
     }
 
     public void SetBackground(BattleContents contents, int area) => View.SetBackground(contents, area);
-    public void AfterSignIn(Action next) => next();
+    public void RunAfterSignIn(Action next) => next();
     public void ReturnHome(BattleManager battle, Action cleanUp) => cleanUp();
 
-    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    public IEnumerator<Wait> ShowDialogue(params DialogueLine[] lines)
     {
         yield break;
     }

@@ -37,12 +37,12 @@ internal sealed class Drawing
     public bool IsFighter => _root.Elements().Any(part => part.Attribute("data-pivot") is not null);
 
     /// <summary>Fighters and props stand on their feet; anything else is held by its middle.</summary>
-    public Vector2 Pivot => PointOf(_root)
+    public Vector2 Pivot => PivotOf(_root)
         ?? (IsFighter || Name.StartsWith("prop_", StringComparison.Ordinal) ? Size * Figure.CommonFeet / Figure.CommonCanvas : Size / 2);
 
     public string? this[string attribute] => (string?)_root.Attribute(attribute);
 
-    public static Vector2? PointOf(XElement element) => Numbers(element, "data-pivot") is [var x, var y] ? new Vector2(x, y) : null;
+    public static Vector2? PivotOf(XElement element) => Numbers(element, "data-pivot") is [var x, var y] ? new Vector2(x, y) : null;
 
     public SKPicture Render() => Render(_root);
 

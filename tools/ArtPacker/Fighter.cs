@@ -27,7 +27,7 @@ internal sealed class Fighter
         }
         // The rig needs no pixels to work out where the parts go.
         Rig = new Figure(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new FigurePart(
-            names[i], KindOf(names[i]), ParentOf(part, names), Drawing.PointOf(part) ?? default, null!))]);
+            names[i], KindOf(names[i]), ParentOf(part, names), Drawing.PivotOf(part) ?? default, null!))]);
         Attack = drawing["data-attack"] is { } attack
             ? Enum.Parse<Motion>(attack, ignoreCase: true)
             : parts.Exists(part => (string?)part.Attribute("id") == "weapon" && (string?)part.Attribute("data-parent") == "arm_back") ? Motion.Shoot
@@ -55,9 +55,9 @@ internal sealed class Fighter
             part.Name, part.Kind, part.Parent, part.Pivot,
             entryOf(part.Name, _partPictures[i].Picture, Vector2.Zero),
             _partPictures[i].Angry is { } angry ? entryOf(part.Name, angry, Vector2.Zero) : null))],
-        [.. Baked.Select(poses => new AtlasIndex.Pose(poses.Key, Steps(poses.Value, entryOf), Steps(Silhouettes[poses.Key], entryOf)))]);
+        [.. Baked.Select(poses => new AtlasIndex.BakedMotion(poses.Key, ToEntries(poses.Value, entryOf), ToEntries(Silhouettes[poses.Key], entryOf)))]);
 
-    private AtlasIndex.Entry[] Steps(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) =>
+    private AtlasIndex.Entry[] ToEntries(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) =>
         Array.ConvertAll(poses, pose => entryOf(Drawing.Name, pose, Rig.Feet));
 
     private Picture DrawTrimmed(SKPicture picture, float density) =>

@@ -33,9 +33,9 @@ internal sealed partial class Library
             if (!_files.TryAdd(Path.GetFileNameWithoutExtension(file), file))
                 Report(file, $"another drawing has the same name: {_files[Path.GetFileNameWithoutExtension(file)]}");
         }
-        var materials = Path.Combine(folder, "materials.svg");
-        _materials = File.Exists(materials)
-            ? XElement.Load(materials).Descendants().Where(IsGradient).ToDictionary(gradient => (string)gradient.Attribute("id")!)
+        var materialsPath = Path.Combine(folder, "materials.svg");
+        _materials = File.Exists(materialsPath)
+            ? XElement.Load(materialsPath).Descendants().Where(IsGradient).ToDictionary(gradient => (string)gradient.Attribute("id")!)
             : [];
     }
 

@@ -12,7 +12,7 @@ if (args is not [var source, var target])
     Console.Error.WriteLine("usage: ArtPacker FOLDER-OF-DRAWINGS FOLDER-FOR-PAGES");
     return 2;
 }
-using var turn = await Turn.Wait(Path.Combine(target, "packing.lock"));
+using var fileLock = await FileLock.Acquire(Path.Combine(target, "packing.lock"));
 return Pack(source, target);
 
 static int Pack(string source, string target)
@@ -21,7 +21,7 @@ static int Pack(string source, string target)
     var (largeNames, iconNames) = (NamesIn("large.txt").ToHashSet(), NamesIn("icon.txt"));
     var drawings = library.Select(drawing => (
         Drawing: drawing,
-        Whole: Draw(drawing, DensityOf(drawing)),
+        Picture: Draw(drawing, DensityOf(drawing)),
         Large: largeNames.Contains(drawing.Name) ? Draw(drawing.Outlined(LargeOutline), LargeDensity) : null,
         Fighter: drawing.IsFighter ? new Fighter(drawing) : null)).ToList();
     if (library.HasErrors)
@@ -32,17 +32,17 @@ static int Pack(string source, string target)
     var fighters = drawings.Where(row => row.Fighter is not null).Select(row => row.Fighter!).ToList();
     foreach (var row in drawings)
     {
-        pages.Add(GroupOf(row.Drawing), row.Whole);
+        pages.Add(GroupOf(row.Drawing), row.Picture);
         if (row.Large is not null)
             pages.Add("large", row.Large);
     }
     foreach (var (group, picture) in fighters.SelectMany(fighter => fighter.Pictures))
         pages.Add(group, picture);
     pages.WriteAll();
-    index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Whole, row.Drawing.Pivot, row.Drawing.Slice)));
+    index.Sprites.AddRange(drawings.Select(row => pages.EntryOf(row.Drawing.Name, row.Picture, row.Drawing.Pivot, row.Drawing.Slice)));
     index.Sprites.AddRange(drawings.Where(row => row.Large is not null)
         .Select(row => pages.EntryOf(row.Drawing.Name + AtlasIndex.LargeSuffix, row.Large!, row.Drawing.Pivot)));
-    index.Characters.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
+    index.Figures.AddRange(fighters.Select(fighter => fighter.ToIndex((name, picture, pivot) => pages.EntryOf(name, picture, pivot))));
 
     var indexPath = Path.Combine(target, AtlasIndex.FileName);
     index.Write(indexPath + ".new");

@@ -13,16 +13,16 @@ internal sealed record Effect
     /// <summary>How much reverb is added.</summary>
     public double Room { get; init; }
 
-    public Track Play()
+    public Track Render()
     {
         var layers = Array.ConvertAll(Layers, Layer.Read);
-        var seconds = layers.Max(static layer => layer.Start + layer.Seconds) + (Room > 0 ? EchoSeconds : 0);
+        var seconds = layers.Max(static layer => layer.Start + layer.DecaySeconds) + (Room > 0 ? EchoSeconds : 0);
         var track = new Track((int)(seconds * Track.Rate), isLoop: false);
         for (var i = 0; i < layers.Length; i++)
-            layers[i].Play(track, 0, 1, 0, 1, seed: i + 1);
+            layers[i].Render(track, 0, 1, 0, 1, seed: i + 1);
         if (Room > 0)
-            track.Add(SoundMaker.Room.EchoesOf(track), Room);
-        track = track.WithoutEnd();
+            track.Add(SoundMaker.Reverb.EchoesOf(track), Room);
+        track = track.Trimmed();
         Mastering.Finish(track, Loudness);
         return track;
     }

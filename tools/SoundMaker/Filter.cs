@@ -1,7 +1,7 @@
 namespace Quorvane.SoundMaker;
 
 /// <summary>A low-pass or high-pass filter with a sliding cutoff.</summary>
-internal sealed class Filter(bool keepsLow, double peak = 0.7)
+internal sealed class Filter(bool isLowPass, double peak = 0.7)
 {
     /// <summary>Samples between updates of the cutoff, which slides slowly.</summary>
     private const int UpdateInterval = 16;
@@ -22,7 +22,7 @@ internal sealed class Filter(bool keepsLow, double peak = 0.7)
         var low = _low + _a2 * _band + _a3 * difference;
         _band = 2 * band - _band;
         _low = 2 * low - _low;
-        return keepsLow ? low : sample - _damping * band - low;
+        return isLowPass ? low : sample - _damping * band - low;
     }
 
     private void Tune(double frequency)

@@ -11,7 +11,7 @@ internal sealed record Layer
 
     public required Wave Wave { get; init; }
     public required Slide Pitch { get; init; }
-    public required double Seconds { get; init; }
+    public required double DecaySeconds { get; init; }
     public required double Volume { get; init; }
 
     /// <summary>Whether it keeps sounding while the note is held.</summary>
@@ -33,36 +33,36 @@ internal sealed record Layer
     public static Layer Read(string text)
     {
         var words = text.Split(' ');
-        var extras = words.Skip(4).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
+        var options = words.Skip(4).Select(static word => word.Split('=')).ToDictionary(static pair => pair[0], static pair => pair[^1]);
         var (wave, pitch) = (Enum.Parse<Wave>(words[0], ignoreCase: true), Slide.Read(words[1]));
         var layer = new Layer
         {
             Wave = wave,
             Pitch = pitch,
-            Seconds = Slide.Number(words[2]),
+            DecaySeconds = Slide.Number(words[2]),
             Volume = Slide.Number(words[3]),
-            IsHeld = extras.Remove("held"),
+            IsHeld = options.Remove("held"),
             Start = TakeOption("at", 0),
             Attack = TakeOption("attack", 0.003),
             Peak = TakeOption("peak", 0.7),
             Vibrato = TakeOption("vibrato", 0),
             Growl = TakeOption("growl", 0),
             Side = TakeOption("side", 0),
-            Low = extras.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
-            High = extras.Remove("high", out var high) ? Slide.Read(high) : null,
+            Low = options.Remove("low", out var low) ? Slide.Read(low) : wave == Wave.Noise ? pitch : null,
+            High = options.Remove("high", out var high) ? Slide.Read(high) : null,
         };
-        return extras.Count == 0 ? layer : throw new FormatException($"\"{text}\" has an unknown option: {extras.First().Key}");
+        return options.Count == 0 ? layer : throw new FormatException($"\"{text}\" has an unknown option: {options.First().Key}");
 
-        double TakeOption(string key, double fallback) => extras.Remove(key, out var value) ? Slide.Number(value) : fallback;
+        double TakeOption(string key, double fallback) => options.Remove(key, out var value) ? Slide.Number(value) : fallback;
     }
 
-    public void Play(Track track, double start, double pitch, double heldSeconds, double volume, int seed, double side = 0)
+    public void Render(Track track, double start, double pitch, double heldSeconds, double volume, int seed, double side = 0)
     {
         var gains = track.GainsFor(side + Side);
         heldSeconds = IsHeld ? heldSeconds : 0;
         var oscillator = new Oscillator(Wave, seed);
-        var (lowPass, highPass) = (new Filter(keepsLow: true, Peak), new Filter(keepsLow: false));
-        var (firstIndex, count) = (track.IndexOf(start + Start), (int)((heldSeconds + Seconds) * Track.Rate));
+        var (lowPass, highPass) = (new Filter(isLowPass: true, Peak), new Filter(isLowPass: false));
+        var (firstIndex, count) = (track.IndexOf(start + Start), (int)((heldSeconds + DecaySeconds) * Track.Rate));
         for (var i = 0; i < count; i++)
         {
             var (time, progress) = ((double)i / Track.Rate, (double)i / count);
@@ -77,7 +77,7 @@ internal sealed record Layer
 
     private double LoudnessAt(double time, double heldSeconds)
     {
-        var decay = Math.Max(0, 1 - Math.Max(0, time - heldSeconds) / Seconds);
+        var decay = Math.Max(0, 1 - Math.Max(0, time - heldSeconds) / DecaySeconds);
         var growl = Growl > 0 ? 0.6 + 0.4 * Math.Sin(time * Growl * Math.Tau) : 1;
         return Math.Min(1, time / Attack) * decay * decay * growl * Volume / (1 + 0.5 * Math.Min(time, heldSeconds));
     }

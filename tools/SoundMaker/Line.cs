@@ -1,7 +1,7 @@
 namespace Quorvane.SoundMaker;
 
 /// <summary>A note, chord or drum beat; its start and length are in bars.</summary>
-internal readonly record struct Note(double At, double Length, string Name);
+internal readonly record struct Note(double Start, double Length, string Name);
 
 /// <summary>
 /// A line of music: bars between "|", each divided evenly among its notes. "." is silence, "-" holds the last note, "1+3+5"
@@ -27,7 +27,7 @@ internal sealed class Line
     public IEnumerable<Note> Notes => _notes;
 
     /// <summary>The last note begun by then.</summary>
-    public string NameAt(double bar) => _notes.Last(note => note.At <= bar % Bars + 1e-6).Name;
+    public string NameAt(double bar) => _notes.Last(note => note.Start <= bar % Bars + 1e-6).Name;
 
     /// <summary>Splits a note into its degree and its marks.</summary>
     public static (int Degree, int Octaves, int HalfSteps) Read(string note) =>
@@ -40,12 +40,12 @@ internal sealed class Line
         if (word is not ("." or "-"))
             _notes.AddRange(word.Split('+').Select(name => new Note(start, length, name)));
         else if (word == "-" && _notes.Count > 0)
-            Hold(_notes[^1].At, start + length);
+            Hold(_notes[^1].Start, start + length);
     }
 
     private void Hold(double start, double end)
     {
-        for (var i = _notes.Count - 1; i >= 0 && _notes[i].At == start; i--)
+        for (var i = _notes.Count - 1; i >= 0 && _notes[i].Start == start; i--)
             _notes[i] = _notes[i] with { Length = end - start };
     }
 }

@@ -56,10 +56,10 @@ internal sealed class Oscillator(Wave wave, int seed)
     }
 
     /// <summary>A second wave modulates the first, less and less, as struck things lose their brightness.</summary>
-    private double Struck(double frequency, double ratio, double depth, double dulling)
+    private double Struck(double frequency, double ratio, double depth, double depthDecay)
     {
         // High notes are modulated less, or their overtones would alias.
         var maxDepth = (Track.Rate / 2 / frequency - 1) / ratio - 1;
-        return Math.Sin(_cycles * Math.Tau + Math.Clamp(maxDepth, 0, depth) * Math.Exp(-_time * dulling) * Sine(_cycles * ratio));
+        return Math.Sin(_cycles * Math.Tau + Math.Clamp(maxDepth, 0, depth) * Math.Exp(-_time * depthDecay) * Sine(_cycles * ratio));
     }
 }

@@ -7,7 +7,7 @@ internal sealed record Piece
     private const int BarsPerSection = 8;
 
     /// <summary>How loud a note between the beats is.</summary>
-    private const double OffBeat = 0.8;
+    private const double OffBeatVolume = 0.8;
 
     public required int Tempo { get; init; }
     public required string Scale { get; init; }
@@ -35,7 +35,7 @@ internal sealed record Piece
 
     private const int BarStep = MusicFile.PacketLength / BarsPerSection;
 
-    public Track Play(Score score, Band band)
+    public Track Render(Score score, Band band)
     {
         var chords = Score.Join(score.Chords, Chords);
         var lines = Array.ConvertAll(band.Parts,
@@ -48,28 +48,28 @@ internal sealed record Piece
             var part = band.Parts[i];
             track.Clear();
             for (var bar = 0; bar < bars; bar += lines[i].Bars)
-                Play(score, part, lines[i], chords, bar, track);
+                RenderPart(score, part, lines[i], chords, bar, track);
             music.Add(track);
             music.Add(track, part.Echo, BarLength * 3 / 16, isMirrored: true);
             reverbInput.Add(track, part.Room);
         }
-        music.Add(Room.EchoesOf(reverbInput));
+        music.Add(Reverb.EchoesOf(reverbInput));
         Mastering.Finish(music, band.Loudness);
         return music;
     }
 
-    private void Play(Score score, Part part, Line line, Line chords, int bar, Track track)
+    private void RenderPart(Score score, Part part, Line line, Line chords, int bar, Track track)
     {
         foreach (var note in line.Notes)
         {
-            if (part.Sections is { } sections && sections[(bar + (int)note.At) / BarsPerSection % sections.Length] == '.')
+            if (part.Sections is { } sections && sections[(bar + (int)note.Start) / BarsPerSection % sections.Length] == '.')
                 continue;
-            var (start, end) = (TimeOf(bar + note.At), TimeOf(bar + note.At + note.Length));
-            var volume = part.Volume * (note.At * BeatsPerBar % 1 == 0 ? 1 : OffBeat);
-            var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.At))) : 1;
+            var (start, end) = (TimeOf(bar + note.Start), TimeOf(bar + note.Start + note.Length));
+            var volume = part.Volume * (note.Start * BeatsPerBar % 1 == 0 ? 1 : OffBeatVolume);
+            var pitch = part.Drums is null ? SoundMaker.Scale.Frequency(KeyOf(part, note.Name, chords.NameAt(bar + note.Start))) : 1;
             var instrument = part.Drums is null ? Cast.GetValueOrDefault(part.Plays, part.Plays) : note.Name;
             foreach (var layer in score.Instruments[instrument])
-                Layer.Read(layer).Play(track, start, pitch, (end - start) * 0.95, volume, seed: (int)(note.At * 64) + 1, part.Side);
+                Layer.Read(layer).Render(track, start, pitch, (end - start) * 0.95, volume, seed: (int)(note.Start * 64) + 1, part.Side);
         }
     }
 

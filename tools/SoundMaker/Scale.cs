@@ -8,12 +8,12 @@ internal sealed record Scale(int Tonic, int[] Steps)
 
     private static readonly int[] MajorChord = [0, 4, 7];
 
-    private const string Names = "C D EF G A B";
+    private const string NoteNames = "C D EF G A B";
 
     public static Scale Read(string name)
     {
         var words = name.Split(' ');
-        var tonic = Names.IndexOf(words[0][0]) + (words[0].EndsWith('b') ? -1 : words[0].EndsWith('#') ? 1 : 0);
+        var tonic = NoteNames.IndexOf(words[0][0]) + (words[0].EndsWith('b') ? -1 : words[0].EndsWith('#') ? 1 : 0);
         return new Scale(tonic > MaxTonic ? tonic - 12 : tonic, words[1] switch
         {
             "major" => [0, 2, 4, 5, 7, 9, 11],

@@ -33,10 +33,10 @@ internal sealed class Track(int length, bool isLoop, bool isStereo = false)
     public void Clear() => Array.ForEach(Channels, Array.Clear);
 
     /// <summary>Cuts off the inaudible end.</summary>
-    public Track WithoutEnd()
+    public Track Trimmed()
     {
-        var inaudible = Channels.Max(static channel => channel.Max(Math.Abs)) * 0.002f;
-        var end = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > inaudible)) + 1;
+        var threshold = Channels.Max(static channel => channel.Max(Math.Abs)) * 0.002f;
+        var end = Channels.Max(channel => Array.FindLastIndex(channel, sample => Math.Abs(sample) > threshold)) + 1;
         var trimmed = new Track(end, isLoop, isStereo);
         trimmed.Add(this);
         return trimmed;

@@ -13,10 +13,10 @@ internal static partial class KoreanParticles
     private enum Sound { Vowel, Rieul, Consonant }
 
     public static string Choose(string text) => text.Contains('(')
-        ? Open().Replace(text, static match => match.Groups["word"].Value + match.Groups["marks"].Value + Fit(match))
+        ? ParticleForms().Replace(text, static match => match.Groups["word"].Value + match.Groups["marks"].Value + ChooseForm(match))
         : text;
 
-    private static string Fit(Match match)
+    private static string ChooseForm(Match match)
     {
         var sound = SoundOf(match.Groups["word"].Value[0]);
         return match.Groups["form"].Value switch
@@ -43,5 +43,5 @@ internal static partial class KoreanParticles
 
     /// <summary>The last letter of a word, the marks that close it, and both forms.</summary>
     [GeneratedRegex(@"(?<word>[\w%])(?<marks>(?:[^\w\s<%(]|</?[^>]*>)*)(?<form>\(으\)로|을\(를\)|이\(가\)|은\(는\)|과\(와\))")]
-    private static partial Regex Open();
+    private static partial Regex ParticleForms();
 }

@@ -69,12 +69,12 @@ public static class Lang
         catch (Exception) { return CultureInfo.CurrentCulture.TwoLetterISOLanguageName.ToUpperInvariant(); }
     }
 
-    internal static LanguageCode GetLanguageCodeFromSystem(CultureInfo system) => system.TwoLetterISOLanguageName switch
+    internal static LanguageCode GetLanguageCodeFromSystem(CultureInfo culture) => culture.TwoLetterISOLanguageName switch
     {
         "ja" => LanguageCode.Ja,
         "ko" => LanguageCode.Kr,
-        "zh" when Speaks(system, "zh-Hans") => LanguageCode.Zhs,
-        "zh" when Speaks(system, "zh-Hant") => LanguageCode.Zht,
+        "zh" when IsVariantOf(culture, "zh-Hans") => LanguageCode.Zhs,
+        "zh" when IsVariantOf(culture, "zh-Hant") => LanguageCode.Zht,
         "de" => LanguageCode.De,
         "fr" => LanguageCode.Fr,
         "es" => LanguageCode.Es,
@@ -83,7 +83,7 @@ public static class Lang
         _ => LanguageCode.En,
     };
 
-    private static bool Speaks(CultureInfo culture, string ancestor)
+    private static bool IsVariantOf(CultureInfo culture, string ancestor)
     {
         for (; culture.Name.Length > 0; culture = culture.Parent)
         {
@@ -113,7 +113,7 @@ public static class Lang
     /// <summary>The language's texts on top of the English ones, so that new texts are never missing; null if it has no texts.</summary>
     private static Dictionary<string, string>? ReadTable(LanguageCode language)
     {
-        var texts = ReadFamilies(language);
+        var texts = ReadTexts(language);
         if (texts.Count == 0)
         {
             Log.Error("JSON file not found. " + FolderOf(language));
@@ -121,24 +121,24 @@ public static class Lang
         }
         if (language == LanguageCode.En)
             return texts;
-        var table = ReadFamilies(LanguageCode.En);
+        var table = ReadTexts(LanguageCode.En);
         foreach (var (key, text) in texts)
             table[key] = text;
         return table;
     }
 
-    private static Dictionary<string, string> ReadFamilies(LanguageCode language)
+    private static Dictionary<string, string> ReadTexts(LanguageCode language)
     {
         var texts = new Dictionary<string, string>();
-        foreach (var family in Resources.FindTables(FolderOf(language)))
+        foreach (var path in Resources.FindTables(FolderOf(language)))
         {
             try
             {
-                JsonConvert.PopulateObject(File.ReadAllText(family), texts);
+                JsonConvert.PopulateObject(File.ReadAllText(path), texts);
             }
             catch (JsonException exception)
             {
-                Log.Error($"[Lang] {FolderOf(language)}/{Path.GetFileName(family)} can't be read: {exception.Message}");
+                Log.Error($"[Lang] {FolderOf(language)}/{Path.GetFileName(path)} can't be read: {exception.Message}");
             }
         }
         return texts;

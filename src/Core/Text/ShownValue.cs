@@ -18,9 +18,9 @@ public sealed record ShownValue(float Value, string Unit = "") : IFormattable
     public ShownValue ForOthers() => this with { Unit = Lang.K.main_skill_for_others(Unit) };
 
     /// <summary>Three digits, or as many as the whole number has.</summary>
-    public static string Number(float value) => value.ToString(Math.Abs(value) >= 100 ? "F0" : "G3", CultureInfo.InvariantCulture);
+    public static string FormatNumber(float value) => value.ToString(Math.Abs(value) >= 100 ? "F0" : "G3", CultureInfo.InvariantCulture);
 
     public string ToString(string? format, IFormatProvider? formatProvider = null) => format == Signed
-        ? (Value > 0 ? "+" : "") + Number(Value) + Unit
-        : Number(Math.Abs(Value)) + Unit;
+        ? (Value > 0 ? "+" : "") + FormatNumber(Value) + Unit
+        : FormatNumber(Math.Abs(Value)) + Unit;
 }

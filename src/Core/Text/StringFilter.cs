@@ -8,7 +8,7 @@ public static partial class StringFilter
     private const int MinNameLength = 2;
     private const int MaxNameLength = 10;
 
-    private static Words Filters => Session.State<Words>();
+    private static ForbiddenWords Forbidden => Session.State<ForbiddenWords>();
 
     /// <summary>Whether the name may be taken, and if not, what to tell the player.</summary>
     public static (bool IsValid, string Message) IsValidNickname(string? nickname)
@@ -32,22 +32,22 @@ public static partial class StringFilter
     }
 
     /// <summary>Whether a name in lower case holds a forbidden word anywhere.</summary>
-    public static bool IsForbiddenName(string name) => Filters.OfNames.Exists(name.Contains);
+    public static bool IsForbiddenName(string name) => Forbidden.InNames.Exists(name.Contains);
 
     /// <summary>Whether one of the words between the text's spaces is forbidden in that language.</summary>
-    public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Filters.OfChat(language).Contains);
+    public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Forbidden.InChat(language).Contains);
 
     // \z, because $ would allow a line break at the end.
     [GeneratedRegex(@"^[a-zA-Z0-9가-힣]+\z")]
     private static partial Regex LettersAndDigits();
 
-    private sealed class Words
+    private sealed class ForbiddenWords
     {
         private readonly Dictionary<LanguageCode, List<string>> _chatWords = [];
 
-        public List<string> OfNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
+        public List<string> InNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
 
-        public List<string> OfChat(LanguageCode language) =>
+        public List<string> InChat(LanguageCode language) =>
             _chatWords.TryGetValue(language, out var words)
                 ? words
                 : _chatWords[language] = DataLoader.DataLoad<string>($"FilterData/chat_filter_{language}");

@@ -13,7 +13,7 @@ public static class ContentLevels
     {
         BattleContents.IdleStage or BattleContents.MainStage or BattleContents.ChallengeMainStage or BattleContents.TrainingRoom => 0,
         BattleContents.Relic => RelicChapter,
-        _ => Dungeon.Of(contents).Opens,
+        _ => Dungeon.Of(contents).UnlockChapter,
     };
 
     /// <summary>Challenges are some chapters harder than their number says, and pay accordingly.</summary>
@@ -27,7 +27,7 @@ public static class ContentLevels
             BattleContents.IdleStage or BattleContents.MainStage => level,
             BattleContents.ChallengeMainStage or BattleContents.TrainingRoom => 0,
             BattleContents.Relic => 15f * level - 3,
-            _ => Dungeon.Of(contents).Growth?.Chapters(level) ?? 0,
+            _ => Dungeon.Of(contents).Growth?.ExtraChapters(level) ?? 0,
         };
         return Math.Max(1, (int)(GetContentsUnlockLevel(contents) + extraLevels));
     }

@@ -2,12 +2,12 @@ namespace Quorvane.Core;
 
 /// <summary>A dungeon's static data, for all code that needs it. A new one begins with its row here.</summary>
 /// <param name="Ticket">What an entry costs; None if free. These tickets are refilled daily.</param>
-/// <param name="Opens">The chapter that unlocks it, counted from 0.</param>
-/// <param name="MainMonster">The monster at its door.</param>
+/// <param name="UnlockChapter">The chapter that unlocks it, counted from 0.</param>
+/// <param name="MainMonster">The monster on its banner.</param>
 /// <param name="Growth">Null if all levels are equally hard, because the battle itself sets everyone's strength.</param>
 /// <param name="Experience">Dropped by its monsters.</param>
 public sealed record Dungeon(
-    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int Opens,
+    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int UnlockChapter,
     MonsterKey MainMonster, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>Roughly the level heroes reach by the end of the main stage. Levels get harder faster than chapters do.</summary>
@@ -15,30 +15,30 @@ public sealed record Dungeon(
 
     public static IReadOnlyList<Dungeon> All { get; } =
     [
-        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, Opens: 3,
+        new(BattleContents.Catacomb, ViewLocale.DungeonCatacomb, CurrencyType.CatacombTicket, UnlockChapter: 3,
             MonsterKey.Monster_SkeletonKing, DungeonGrowth.Rising, (1, 0))
-            { OpensAtWave = 1, HasBoss = true,
-                Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, HasEnd = true },
-        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, Opens: 5,
+            { UnlockWave = 1, HasBoss = true,
+                Board = RankType.Catacomb, Honor = HonorContentType.Catacomb, LevelQuest = QuestType.CatacombLevel, IsClearable = true },
+        new(BattleContents.GoldTemple, ViewLocale.DungeonGoldTemple, CurrencyType.GoldTempleTicket, UnlockChapter: 5,
             MonsterKey.Mimic, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, HasEnd = true },
-        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, Opens: 7,
+            { Board = RankType.GoldTemple, Honor = HonorContentType.GoldTemple, LevelQuest = QuestType.GoldTempleLevel, IsClearable = true },
+        new(BattleContents.Arsenal, ViewLocale.DungeonArsenal, CurrencyType.ArsenalTicket, UnlockChapter: 7,
             MonsterKey.Arsenal_Chest, DungeonGrowth.Rising, (1, 10))
-            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, HasEnd = true },
-        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, Opens: 9,
+            { Board = RankType.Arsenal, Honor = HonorContentType.Arsenal, LevelQuest = QuestType.ArsenalLevel, IsClearable = true },
+        new(BattleContents.TrainingIsland, ViewLocale.DungeonTrainingIsland, CurrencyType.TrainingTicket, UnlockChapter: 9,
             MonsterKey.Monster_Scarecrow, Growth: null, (0, 0))
             { HasBoss = true, IsScored = true },
-        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, Opens: 15,
-            MonsterKey.Monster_Paladin, new(static _ => 0) { PerWave = (1.08f, 1.13f) }, (0, 0))
+        new(BattleContents.CoOp, ViewLocale.DungeonCoOp, CurrencyType.CoOpTicket, UnlockChapter: 15,
+            MonsterKey.Monster_Paladin, new(static _ => 0) { WaveFactors = (1.08f, 1.13f) }, (0, 0))
             { IsScored = true, HasWaves = true },
-        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, Opens: 10,
+        new(BattleContents.Mine, ViewLocale.DungeonMine, CurrencyType.None, UnlockChapter: 10,
             MonsterKey.Monster_ZombieKing, DungeonGrowth.Rising, (1, 5))
             { HasBoss = true, Board = RankType.Mine, Honor = HonorContentType.Mine, LevelQuest = QuestType.MineLevel },
-        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, Opens: 12,
+        new(BattleContents.PVP, ViewLocale.DungeonPVP, CurrencyType.None, UnlockChapter: 12,
             MonsterKey.Monster_HeavyKnight, Growth: null, (0, 0))
             { IsContest = true },
-        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, Opens: 20,
-            MonsterKey.Monster_RuneDungeonBoss_0, new(static level => 2 * level - 3) { Wave = 10 }, (0, 0))
+        new(BattleContents.Rune, ViewLocale.DungeonRune, CurrencyType.RuneDungeonTicket, UnlockChapter: 20,
+            MonsterKey.Monster_RuneDungeonBoss_0, new(static level => 2 * level - 3) { FixedWave = 10 }, (0, 0))
             { HasBoss = true, IsContest = true, IsScored = true },
     ];
 
@@ -47,7 +47,7 @@ public sealed record Dungeon(
     private static readonly Dictionary<BattleContents, Dungeon> ByContents = All.ToDictionary(static dungeon => dungeon.Contents);
 
     /// <summary>The wave of that chapter.</summary>
-    public int OpensAtWave { get; init; }
+    public int UnlockWave { get; init; }
 
     /// <summary>Whether its main monster is also the boss of its levels.</summary>
     public bool HasBoss { get; init; }
@@ -62,7 +62,7 @@ public sealed record Dungeon(
     public QuestType? LevelQuest { get; init; }
 
     /// <summary>Winning the last level sets a flag; elsewhere, the stored level goes one beyond the last.</summary>
-    public bool HasEnd { get; init; }
+    public bool IsClearable { get; init; }
 
     /// <summary>Each visit starts at the bottom and is scored by how far it gets.</summary>
     public bool IsScored { get; init; }

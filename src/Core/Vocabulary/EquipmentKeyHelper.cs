@@ -9,11 +9,11 @@ public static class EquipmentKeyHelper
     public static IReadOnlyList<EquipmentKey> GetAllTypes() => CachedAllTypes;
 
     /// <summary>The kinds that have every bit of <paramref name="slotMask"/>, of both grades unless one is asked for.</summary>
-    public static IEnumerable<EquipmentKey> GetEquipTypes(EquipmentKey slotMask, bool? superior = null) =>
-        CachedAllTypes.Where(key => (key & slotMask) == slotMask && MatchesGrade(key, superior));
+    public static IEnumerable<EquipmentKey> GetEquipTypes(EquipmentKey slotMask, bool? isSuperior = null) =>
+        CachedAllTypes.Where(key => (key & slotMask) == slotMask && MatchesGrade(key, isSuperior));
 
-    public static IEnumerable<EquipmentKey> GetEquipKeysByEquipmentType(EquipmentType type, bool? superior = null) =>
-        CachedAllTypes.Where(key => key.GetEquipmentType() == type && MatchesGrade(key, superior));
+    public static IEnumerable<EquipmentKey> GetEquipKeysByEquipmentType(EquipmentType type, bool? isSuperior = null) =>
+        CachedAllTypes.Where(key => key.GetEquipmentType() == type && MatchesGrade(key, isSuperior));
 
     public static int GetEquipmentId(this EquipmentKey key) => (int)(key & EquipmentKey.IdMask);
 
@@ -59,5 +59,5 @@ public static class EquipmentKeyHelper
         _ => EquipmentType.None,
     };
 
-    private static bool MatchesGrade(EquipmentKey key, bool? superior) => superior is null || key.IsSuperior() == superior;
+    private static bool MatchesGrade(EquipmentKey key, bool? isSuperior) => isSuperior is null || key.IsSuperior() == isSuperior;
 }

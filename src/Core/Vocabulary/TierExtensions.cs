@@ -36,7 +36,7 @@ public static class TierExtensions
     public static SKColor GetColor(this Tier tier) => ParseColor(tier.GetColorString());
 
     /// <summary>Reads #RRGGBB or #RRGGBBAA; anything else is white.</summary>
-    public static SKColor ParseColor(string html) => RichText.TryReadColor(html, out var color) ? color : SKColors.White;
+    public static SKColor ParseColor(string html) => RichText.TryParseColor(html, out var color) ? color : SKColors.White;
 
     private static string LowerName(Tier tier) => tier.ToString().ToLowerInvariant();
 }

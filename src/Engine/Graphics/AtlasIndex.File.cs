@@ -12,7 +12,7 @@ public sealed partial class AtlasIndex
         var index = new AtlasIndex();
         index.Pages.AddRange(ReadMany(() => new Page(file.ReadString(), file.ReadInt32(), file.ReadInt32())));
         index.Sprites.AddRange(ReadMany(ReadEntry));
-        index.Characters.AddRange(ReadMany(() => new Figure(file.ReadString(), ReadPoint(), (Motion)file.ReadInt32(), ReadMany(ReadPart), ReadMany(ReadPose))));
+        index.Figures.AddRange(ReadMany(() => new Figure(file.ReadString(), ReadPoint(), (Motion)file.ReadInt32(), ReadMany(ReadPart), ReadMany(ReadMotion))));
         return index;
 
         T[] ReadMany<T>(Func<T> read)
@@ -32,7 +32,7 @@ public sealed partial class AtlasIndex
         Part ReadPart() => new(
             file.ReadString(), (PartKind)file.ReadInt32(), file.ReadInt32(), ReadPoint(), ReadEntry(), file.ReadBoolean() ? ReadEntry() : null);
 
-        Pose ReadPose() => new((Motion)file.ReadInt32(), ReadMany(ReadEntry), ReadMany(ReadEntry));
+        BakedMotion ReadMotion() => new((Motion)file.ReadInt32(), ReadMany(ReadEntry), ReadMany(ReadEntry));
     }
 
     public void Write(string path)
@@ -44,17 +44,17 @@ public sealed partial class AtlasIndex
             WriteNumbers(page.Width, page.Height);
         });
         WriteMany(Sprites, WriteEntry);
-        WriteMany(Characters, figure =>
+        WriteMany(Figures, figure =>
         {
             file.Write(figure.Name);
             WritePoint(figure.Canvas);
             WriteNumbers((int)figure.Attack);
             WriteMany(figure.Parts, WritePart);
-            WriteMany(figure.Baked, pose =>
+            WriteMany(figure.Baked, baked =>
             {
-                WriteNumbers((int)pose.Motion);
-                WriteMany(pose.Steps, WriteEntry);
-                WriteMany(pose.Silhouettes, WriteEntry);
+                WriteNumbers((int)baked.Motion);
+                WriteMany(baked.Steps, WriteEntry);
+                WriteMany(baked.Silhouettes, WriteEntry);
             });
         });
 

@@ -13,7 +13,7 @@ public sealed partial class AtlasIndex
 
     public List<Page> Pages { get; } = [];
     public List<Entry> Sprites { get; } = [];
-    public List<Figure> Characters { get; } = [];
+    public List<Figure> Figures { get; } = [];
 
     public readonly record struct Page(string File, int Width, int Height)
     {
@@ -25,9 +25,9 @@ public sealed partial class AtlasIndex
 
     public readonly record struct Entry(string Name, int Page, SKRectI Source, Vector2 Size, Vector2 Pivot, Insets Slice = default);
 
-    public sealed record Figure(string Name, Vector2 Canvas, Motion Attack, Part[] Parts, Pose[] Baked);
+    public sealed record Figure(string Name, Vector2 Canvas, Motion Attack, Part[] Parts, BakedMotion[] Baked);
 
     public sealed record Part(string Name, PartKind Kind, int Parent, Vector2 Pivot, Entry Sprite, Entry? Angry);
 
-    public sealed record Pose(Motion Motion, Entry[] Steps, Entry[] Silhouettes);
+    public sealed record BakedMotion(Motion Motion, Entry[] Steps, Entry[] Silhouettes);
 }

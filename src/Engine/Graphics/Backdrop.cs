@@ -21,7 +21,7 @@ internal sealed class Backdrop : IDisposable
         (painter.Canvas as ChangeFinder)?.Add(SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y), hash);
         if (hash != _hash)
         {
-            Forget();
+            DisposePicture();
             _hash = hash;
             DrawAll(painter, scenery);
             return count;
@@ -37,11 +37,11 @@ internal sealed class Backdrop : IDisposable
 
     public void Dispose()
     {
-        Forget();
+        DisposePicture();
         _copyPaint.Dispose();
     }
 
-    private void Forget()
+    private void DisposePicture()
     {
         _picture?.Dispose();
         _picture = null;
@@ -56,7 +56,7 @@ internal sealed class Backdrop : IDisposable
     private static SKImage Paint(ScenePainter painter, ReadOnlySpan<View> scenery, SKRectI bounds)
     {
         var (canvas, info) = (painter.Canvas, new SKImageInfo(bounds.Width, bounds.Height));
-        using var surface = canvas.Context is GRContext card ? SKSurface.Create(card, true, info) : SKSurface.Create(info);
+        using var surface = canvas.Context is GRContext gpu ? SKSurface.Create(gpu, true, info) : SKSurface.Create(info);
         surface.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-bounds.Left, -bounds.Top)));
         painter.Canvas = surface.Canvas;
         DrawAll(painter, scenery);
@@ -75,7 +75,7 @@ internal sealed class Backdrop : IDisposable
         hash.Add(bounds);
         hash.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));
         foreach (var view in scenery)
-            hash.Add((view.Picture, view.Opacity));
+            hash.Add((view.SpriteName, view.Opacity));
         return hash.ToHashCode();
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>A pulsing beam through world points: dark rim, color and hot core, with sheens running along it. A broken one flickers like lightning.</summary>
+/// <summary>A pulsing beam through world points: dark rim, color and hot core, with sheens running along it. A zigzag one flickers like lightning.</summary>
 public sealed class BeamView : View
 {
     private const float PulseWidth = 0.08f;
@@ -36,7 +36,7 @@ public sealed class BeamView : View
     public string Flare { get; set; } = "";
 
     /// <summary>Zigzags, with bends that keep changing.</summary>
-    public bool IsBroken { get; init; }
+    public bool IsZigzag { get; init; }
 
     internal override Vector3 WorldPosition => _points.Count > 0 ? _points[0] : base.WorldPosition;
 
@@ -53,11 +53,11 @@ public sealed class BeamView : View
         var width = Width * painter.Camera.ScaleAt(_points[0]) * (1 + PulseWidth * MathF.Sin((float)(World.Time * PulseSpeed % MathF.Tau)));
         FindScreenPoints(painter.Camera);
         // Only thin lightning glows: around a broad beam, a glow would cost too many pixels.
-        if (IsBroken)
+        if (IsZigzag)
             DrawLayer(painter, 1.7f * width, Main.WithAlpha(70));
         DrawLayer(painter, width, Deep);
         DrawLayer(painter, 0.76f * width, Main);
-        if (!IsBroken)
+        if (!IsZigzag)
             DrawSheens(painter, 0.76f * width);
         DrawLayer(painter, 0.4f * width, Hot);
         DrawLayer(painter, 0.16f * width, SKColors.White);
@@ -75,7 +75,7 @@ public sealed class BeamView : View
         {
             var (from, to) = (_screenPoints[^1], camera.ToScreen(_points[i]));
             var segment = to - from;
-            var bends = IsBroken ? Math.Min(24, (int)(segment.Length() / BendSpacing)) : 0;
+            var bends = IsZigzag ? Math.Min(24, (int)(segment.Length() / BendSpacing)) : 0;
             for (var bend = 1; bend <= bends; bend++)
             {
                 var offset = Vector2.Normalize(new Vector2(-segment.Y, segment.X)) * (BendOffset * Noise(flicker, i * 31 + bend));

@@ -59,7 +59,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The place on the ground under a screen point.</summary>
-    public Vector3 GroundAt(Vector2 screenPoint) => RayAt(screenPoint).OnGround() ?? Flat.OnGround(Object.Position);
+    public Vector3 GroundAt(Vector2 screenPoint) => RayAt(screenPoint).IntersectGround() ?? Flat.OnGround(Object.Position);
 
     /// <summary>The place in camera space: right, up and ahead.</summary>
     internal Vector3 ToCamera(Vector3 position)

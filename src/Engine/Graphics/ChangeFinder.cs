@@ -28,7 +28,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     private readonly int _columns = (picture.Width + TileSize - 1) / TileSize;
     private readonly List<SKRectI> _regions = [];
     private readonly List<SKSurface> _surfaces = [];
-    private List<PictureQuads> _drawables = previous?.HandOver() ?? [];
+    private List<PictureQuads> _drawables = previous?.DetachDrawables() ?? [];
     private readonly WorkerPool _workers = new();
     private ulong[] _hashes = new ulong[(picture.Width + TileSize - 1) / TileSize * ((picture.Height + TileSize - 1) / TileSize)];
     private ulong[] _lastHashes = [];
@@ -36,7 +36,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     private int _usedDrawables;
 
     /// <summary>The layers of all tiles added up.</summary>
-    private int _layers;
+    private int _layerCount;
 
     internal SKPixmap Picture => picture;
 
@@ -47,7 +47,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
         var changedTiles = FindRegions();
         while (_surfaces.Count < _regions.Count)
             _surfaces.Add(SKSurface.Create(picture));
-        _workers.Run(_regions.Count, _layers * changedTiles / _hashes.Length / LayersPerThread, index =>
+        _workers.Run(_regions.Count, _layerCount * changedTiles / _hashes.Length / LayersPerThread, index =>
         {
             var canvas = _surfaces[index].Canvas;
             canvas.Save();
@@ -64,10 +64,10 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     }
 
     /// <summary>Redraws the whole next frame.</summary>
-    public void Forget() => _lastHashes = [];
+    public void Invalidate() => _lastHashes = [];
 
     /// <summary>A buffer for quads of this frame.</summary>
-    internal PictureQuads TakeDrawable()
+    internal PictureQuads RentDrawable()
     {
         if (_usedDrawables == _drawables.Count)
             _drawables.Add(new PictureQuads());
@@ -82,7 +82,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     }
 
     /// <summary>Nothing drawn so far is visible within the rectangle, so changes there don't matter.</summary>
-    internal void Hide(in SKRect bounds)
+    internal void Occlude(in SKRect bounds)
     {
         var matrix = TotalMatrix;
         if (!IsClipRect || matrix.SkewX != 0 || matrix.SkewY != 0)
@@ -128,7 +128,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
         base.Dispose(disposing);
     }
 
-    private List<PictureQuads> HandOver()
+    private List<PictureQuads> DetachDrawables()
     {
         var drawables = _drawables;
         _drawables = [];
@@ -138,7 +138,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
     private SKDrawable Record(Action<SKCanvas> draw)
     {
         Array.Clear(_hashes);
-        _layers = 0;
+        _layerCount = 0;
         // Also closes whatever a failed draw left open.
         RemoveAll();
         RestoreToCount(1);
@@ -162,7 +162,7 @@ public sealed class ChangeFinder(SKPixmap picture, ChangeFinder? previous = null
             for (var column = (int)left / TileSize; column * TileSize < right; column++)
             {
                 _hashes[row * _columns + column] = Mix(_hashes[row * _columns + column], hash);
-                _layers++;
+                _layerCount++;
             }
         }
     }

@@ -19,7 +19,7 @@ internal readonly struct Corners(in SKMatrix matrix, ReadOnlySpan<SKPoint> corne
         && IsSame(_topLeft.X, _bottomLeft.X) && IsSame(_topRight.X, _bottomRight.X);
 
     /// <summary>The pixels whose centers may lie within.</summary>
-    public SKRectI Box
+    public SKRectI Bounds
     {
         get
         {

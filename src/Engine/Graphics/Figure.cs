@@ -42,13 +42,13 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
             {
                 matrices[i] = part.Kind == PartKind.Shadow
                     ? Matrix3x2.Identity
-                    : Motions.Burst(seconds, part.Pivot / Scale, i).Around(part.Pivot, Scale);
+                    : Motions.Burst(seconds, part.Pivot / Scale, i).ToMatrix(part.Pivot, Scale);
                 continue;
             }
-            matrices[i] = Motions.Pose(motion, seconds, part.Kind).Around(part.Pivot, Scale);
+            matrices[i] = Motions.Pose(motion, seconds, part.Kind).ToMatrix(part.Pivot, Scale);
             // A parent may come after its child in the list, so its matrix may not be ready yet.
             for (var parent = part.Parent; parent >= 0; parent = Parts[parent].Parent)
-                matrices[i] *= Motions.Pose(motion, seconds, Parts[parent].Kind).Around(Parts[parent].Pivot, Scale);
+                matrices[i] *= Motions.Pose(motion, seconds, Parts[parent].Kind).ToMatrix(Parts[parent].Pivot, Scale);
         }
     }
 }

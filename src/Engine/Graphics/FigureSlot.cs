@@ -1,6 +1,6 @@
 namespace Engine.Graphics;
 
-/// <summary>Caches the character found for a view's name until the name changes.</summary>
+/// <summary>Caches the figure found for a view's name until the name changes.</summary>
 internal struct FigureSlot
 {
     private string? _name;

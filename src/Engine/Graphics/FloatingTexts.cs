@@ -59,7 +59,7 @@ public sealed class FloatingTexts : View
         foreach (ref var item in _items.AsSpan())
         {
             if (item.Text == text && item.AgeAt(World.Time) is not null
-                && Vector3.DistanceSquared(item.Place, position) < MinRepeatDistance * MinRepeatDistance)
+                && Vector3.DistanceSquared(item.Position, position) < MinRepeatDistance * MinRepeatDistance)
                 return true;
         }
         return false;
@@ -78,14 +78,14 @@ public sealed class FloatingTexts : View
             for (var i = 0; i < MaxTexts; i++)
             {
                 var item = _items[(_next + i) % MaxTexts];
-                if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Mark.Alpha == 0))
+                if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Star.Alpha == 0))
                     continue;
-                var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Mark.Alpha > 0 ? 1.6f : 0.6f);
+                var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Star.Alpha > 0 ? 1.6f : 0.6f);
                 var opacity = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
-                var middle = painter.Camera.ToScreen(item.Place) - new Vector2(0, item.Lift + RiseAt(age));
+                var middle = painter.Camera.ToScreen(item.Position) - new Vector2(0, item.Lift + RiseAt(age));
                 var halfWidth = letters.WidthOf(item.Text) / 2;
                 if (pass == 0)
-                    _batch.Add(painter.Canvas, star, MatrixAt(middle, scale, -halfWidth - 24), ScenePainter.Fade(item.Mark, opacity));
+                    _batch.Add(painter.Canvas, star, MatrixAt(middle, scale, -halfWidth - 24), ScenePainter.Fade(item.Star, opacity));
                 else
                     letters.Add(_batch, painter.Canvas, item.Text, MatrixAt(middle, scale, -halfWidth), ScenePainter.Fade(item.Color, opacity));
             }
@@ -113,27 +113,27 @@ public sealed class FloatingTexts : View
             _letters?.Dispose();
             _letters = new GlyphSheet(fonts);
         }
-        var (isAny, isChanged) = PrepareAll(_letters);
+        var (hasText, isChanged) = PrepareAll(_letters);
         if (isChanged)
         {
             // If the page was full, it has started over, and lacks letters of earlier texts.
             PrepareAll(_letters);
-            _batch.Forget();
+            _batch.ReleasePages();
         }
-        return isAny ? _letters : null;
+        return hasText ? _letters : null;
     }
 
-    private (bool IsAny, bool IsChanged) PrepareAll(GlyphSheet letters)
+    private (bool HasText, bool IsChanged) PrepareAll(GlyphSheet letters)
     {
-        var (isAny, isChanged) = (false, false);
+        var (hasText, isChanged) = (false, false);
         foreach (ref var item in _items.AsSpan())
         {
             if (item.AgeAt(World.Time) is null)
                 continue;
-            isAny = true;
+            hasText = true;
             isChanged |= letters.Prepare(item.Text);
         }
-        return (isAny, isChanged);
+        return (hasText, isChanged);
     }
 
     private static Matrix3x2 MatrixAt(Vector2 middle, float scale, float shift) => new(scale, 0, 0, scale, middle.X + shift * scale, middle.Y);
@@ -161,9 +161,9 @@ public sealed class FloatingTexts : View
             if (older.AgeAt(World.Time) is not { } age || age >= ReadableTime)
                 break;
             // The older text is ahead now, but both rise equally far in the end.
-            var endLift = older.Lift + screenPosition.Y - older.Seen.Y;
+            var endLift = older.Lift + screenPosition.Y - older.ScreenPoint.Y;
             var currentLift = endLift + RiseAt(age);
-            if (MathF.Abs(screenPosition.X - older.Seen.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth
+            if (MathF.Abs(screenPosition.X - older.ScreenPoint.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth
                 || endLift - LineHeight >= lift || currentLift + LineHeight <= lift)
                 continue;
             (lift, back) = (currentLift + LineHeight, 0);
@@ -171,9 +171,9 @@ public sealed class FloatingTexts : View
         return lift;
     }
 
-    /// <param name="Seen">The screen position of its place.</param>
+    /// <param name="ScreenPoint">The screen position of its place.</param>
     /// <param name="Lift">How far above that it begins.</param>
-    private readonly record struct Item(string Text, Vector3 Place, float Size, SKColor Color, SKColor Mark, double Start, Vector2 Seen, float Lift)
+    private readonly record struct Item(string Text, Vector3 Position, float Size, SKColor Color, SKColor Star, double Start, Vector2 ScreenPoint, float Lift)
     {
         public float? AgeAt(double time) => Text is not null && time - Start < Lifetime ? (float)(time - Start) : null;
     }

@@ -22,7 +22,7 @@ public sealed class GroundView : View
     /// <summary>The name of the tile.</summary>
     public string Sprite { get; set; } = "";
 
-    internal override string Picture => Sprite;
+    internal override string SpriteName => Sprite;
 
     internal override bool LiesOnGround => true;
 
@@ -32,7 +32,7 @@ public sealed class GroundView : View
             return;
         var pieces = painter.Camera.IsOrthographic ? 1 : PiecesInPerspective;
         var pieceSize = new Vector2(TileSize, TileSize * tile.Size.Y / tile.Size.X * Stretch) / pieces;
-        var (first, last) = PiecesInSight(painter.Camera, pieceSize);
+        var (first, last) = FindVisiblePieces(painter.Camera, pieceSize);
         for (var row = first.Y; row <= last.Y; row++)
         {
             for (var column = first.X; column <= last.X; column++)
@@ -47,7 +47,7 @@ public sealed class GroundView : View
     }
 
     /// <summary>Columns run to the right, rows towards the camera.</summary>
-    private static ((int X, int Y) First, (int X, int Y) Last) PiecesInSight(Camera camera, Vector2 pieceSize)
+    private static ((int X, int Y) First, (int X, int Y) Last) FindVisiblePieces(Camera camera, Vector2 pieceSize)
     {
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var corner in (ReadOnlySpan<Vector2>)[default, Camera.Canvas with { X = 0 }, Camera.Canvas with { Y = 0 }, Camera.Canvas])

@@ -5,8 +5,8 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 {
     public Insets(float all) : this(all, all, all, all) { }
 
-    public Insets(float sides, float ends) : this(sides, ends, sides, ends) { }
+    public Insets(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical) { }
 
-    public float Across => Left + Right;
-    public float Down => Top + Bottom;
+    public float Horizontal => Left + Right;
+    public float Vertical => Top + Bottom;
 }

@@ -47,7 +47,7 @@ public static class Motions
 
     private static PartPose Idle(PartKind part, float swing) => part switch
     {
-        PartKind.Body => new PartPose(Higher: 0.015f + 0.015f * swing),
+        PartKind.Body => new PartPose(ExtraHeight: 0.015f + 0.015f * swing),
         PartKind.Head => new PartPose(2 * swing),
         PartKind.Cape => new PartPose(4 * swing),
         _ => default,
@@ -111,7 +111,7 @@ public static class Motions
         var raise = MathF.Sin(Math.Clamp((progress - 0.3f) / 0.7f, 0, 1) * MathF.PI);
         return part switch
         {
-            PartKind.Body => new PartPose(Wider: 0.04f * squash, Higher: -0.06f * squash),
+            PartKind.Body => new PartPose(ExtraWidth: 0.04f * squash, ExtraHeight: -0.06f * squash),
             PartKind.ArmFront => new PartPose(-30 * raise),
             PartKind.Head => new PartPose(-6 * raise),
             _ => default,

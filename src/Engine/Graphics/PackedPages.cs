@@ -41,7 +41,7 @@ public static class PackedPages
         {
             // A second call in this process finds them ready.
             if (_marker is null)
-                Renew(pages, packedFolder);
+                UpdateFolder(pages, packedFolder);
         }
         return Folder;
     }
@@ -55,14 +55,14 @@ public static class PackedPages
         return data;
     }
 
-    private static void Renew(IReadOnlyList<AtlasIndex.Page> pages, string packedFolder)
+    private static void UpdateFolder(IReadOnlyList<AtlasIndex.Page> pages, string packedFolder)
     {
         try
         {
             Directory.CreateDirectory(Folder);
             // Only after a crash: hashing all pages takes too long.
             if (CreateMarker())
-                pages.AsParallel().Where(static page => !IsWhole(page)).ForAll(Delete);
+                pages.AsParallel().Where(static page => !IsIntact(page)).ForAll(Delete);
             var missing = pages.Where(static page => !IsUntouched(page)).ToArray();
             Array.ForEach(missing, Delete);
             if (missing.Length > 0 && new DriveInfo(Folder).AvailableFreeSpace < missing.Sum(LengthOf) + ReservedBytes)
@@ -126,7 +126,7 @@ public static class PackedPages
     private static bool IsUntouched(AtlasIndex.Page page) =>
         new FileInfo(Path.Combine(Folder, page.File)) is { Exists: true } file && file.Length == LengthOf(page) && file.LastWriteTimeUtc == PageWriteTime;
 
-    private static bool IsWhole(AtlasIndex.Page page)
+    private static bool IsIntact(AtlasIndex.Page page)
     {
         var path = Path.Combine(Folder, page.File);
         if (!File.Exists(path))

@@ -43,7 +43,7 @@ public sealed class ParticleView : View
         get
         {
             var birthTime = number < Style.Burst ? 0 : (number - Style.Burst) / Style.Rate;
-            return new Particle(Style, (float)(Now - _start - birthTime), number + Object.Number * 31);
+            return new Particle(Style, (float)(Now - _start - birthTime), number + Object.Id * 31);
         }
     }
 
@@ -61,8 +61,8 @@ public sealed class ParticleView : View
             var size = particle.Size * Object.Scale.X;
             var position = middle + particle.Offset * Object.Scale.X;
             var matrix = Style.IsFlat
-                ? painter.Lie(position, size, particle.Turn)
-                : Matrix3x2.CreateRotation(particle.Turn * (MathF.PI / 180)) * painter.Stand(position, size, false);
+                ? painter.GroundMatrixAt(position, size, particle.Rotation)
+                : Matrix3x2.CreateRotation(particle.Rotation * (MathF.PI / 180)) * painter.UprightMatrixAt(position, size, false);
             painter.Add(sprite, matrix, ScenePainter.Fade(Style.Color, Opacity * particle.Opacity));
         }
     }
@@ -95,13 +95,13 @@ internal readonly struct Particle
         Size = float.Lerp(style.StartSize, style.EndSize, progress);
         if (age < style.GrowTime)
             Size *= 0.3f + 0.7f * age / style.GrowTime;
-        Turn = style.Turn * progress;
+        Rotation = style.Rotation * progress;
         Opacity = style.FadeTime <= 0 ? 1 : Math.Clamp((style.Lifetime - age) / style.FadeTime, 0, 1);
     }
 
     public Vector3 Offset { get; }
     public float Size { get; }
-    public float Turn { get; }
+    public float Rotation { get; }
     public float Opacity { get; }
 
     private static float Noise(int seed, int purpose)

@@ -15,7 +15,7 @@ internal readonly unsafe struct PictureQuad
     private readonly Corners _corners;
     private readonly Texels _texels;
 
-    /// <summary>Where the center of the box's first pixel lies on the page, and how far that moves per column and row.</summary>
+    /// <summary>Where the center of the first pixel of the bounds lies on the page, and how far that moves per column and row.</summary>
     private readonly (int U, int V) _start, _stepRight, _stepDown;
 
     private readonly Vector256<byte> _channelOrder;
@@ -31,24 +31,24 @@ internal readonly unsafe struct PictureQuad
         var area = across.X * down.Y - across.Y * down.X;
         if (area == 0)
             return;
-        Box = corners.Box;
+        Bounds = corners.Bounds;
         var (stepRight, stepDown) = (new Vector2(down.Y, -across.Y) * size / area, new Vector2(-down.X, across.X) * size / area);
         _isShrunk = MathF.Abs(size.X * size.Y / area) > MaxShrink * MaxShrink;
-        var offset = new Vector2(Box.Left, Box.Top) + new Vector2(_isShrunk ? 0.25f : 0.5f) - corners.Middle;
+        var offset = new Vector2(Bounds.Left, Bounds.Top) + new Vector2(_isShrunk ? 0.25f : 0.5f) - corners.Middle;
         _start = ToFixedPoint(new Vector2(source.MidX, source.MidY) - new Vector2(0.5f) + offset.X * stepRight + offset.Y * stepDown);
         (_stepRight, _stepDown) = (ToFixedPoint(stepRight), ToFixedPoint(stepDown));
     }
 
     /// <summary>The pixels that it may cover.</summary>
-    public SKRectI Box { get; }
+    public SKRectI Bounds { get; }
 
     /// <summary>Blends the part within the clip over the picture.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(byte* picture, int rowBytes, SKRectI clip)
     {
-        if (!clip.IntersectsWith(Box))
+        if (!clip.IntersectsWith(Bounds))
             return;
-        clip.Intersect(Box);
+        clip.Intersect(Bounds);
         if (_corners.IsUpright && !_isShrunk)
             DrawUpright(picture, rowBytes, clip);
         else
@@ -104,7 +104,7 @@ internal readonly unsafe struct PictureQuad
     /// <summary>Where the center of a picture pixel lies on the page, no matter how the picture is split into parts.</summary>
     private (int U, int V) PagePointOf(int column, int row)
     {
-        var (x, y) = (column - Box.Left, row - Box.Top);
+        var (x, y) = (column - Bounds.Left, row - Bounds.Top);
         return (_start.U + x * _stepRight.U + y * _stepDown.U, _start.V + x * _stepRight.V + y * _stepDown.V);
     }
 

@@ -13,7 +13,7 @@ internal static class PuppetPainter
 
     public static void Draw(ScenePainter painter, PuppetView puppet)
     {
-        if (puppet.CachedFigure.Get(painter.Sprites, puppet.Character) is not { } figure)
+        if (puppet.CachedFigure.Get(painter.Sprites, puppet.FigureName) is not { } figure)
             return;
         var (motion, elapsed) = (puppet.Motion, puppet.Elapsed);
         var size = puppet.Size * puppet.Object.Scale.X;
@@ -26,30 +26,30 @@ internal static class PuppetPainter
         }
         if (motion == Motion.Strike && figure.Attack != Motion.Strike)
             (motion, elapsed) = (figure.Attack, elapsed * Motions.Length(figure.Attack) / Motions.Length(Motion.Strike));
-        var matrix = Flinch(puppet, figure) * painter.Stand(puppet.WorldPosition, size, puppet.IsMirrored);
-        var look = LookOf(puppet, motion, elapsed);
+        var matrix = Flinch(puppet, figure) * painter.UprightMatrixAt(puppet.WorldPosition, size, puppet.IsMirrored);
+        var style = StyleOf(puppet, motion, elapsed);
         if (!puppet.IsDetailed && puppet.HiddenParts == 0 && figure.Baked.TryGetValue(motion, out var poses))
-            painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], matrix, look);
+            painter.Draw(poses[Math.Min((int)(elapsed / Motions.Length(motion) * poses.Length), poses.Length - 1)], matrix, style);
         else
-            DrawParts(painter, puppet, figure, motion, elapsed, matrix, look);
+            DrawParts(painter, puppet, figure, motion, elapsed, matrix, style);
     }
 
     public static void DrawShadow(ScenePainter painter, PuppetView puppet)
     {
-        if (puppet.Motion == Motion.Death || puppet.CachedFigure.Get(painter.Sprites, puppet.Character) is not { Shadow: { } shadow } figure)
+        if (puppet.Motion == Motion.Death || puppet.CachedFigure.Get(painter.Sprites, puppet.FigureName) is not { Shadow: { } shadow } figure)
             return;
         var matrix = Matrix3x2.CreateTranslation(-figure.Feet)
-            * painter.Stand(Flat.OnGround(puppet.WorldPosition), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
+            * painter.UprightMatrixAt(Flat.OnGround(puppet.WorldPosition), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
         painter.Add(shadow, matrix, ScenePainter.Fade(SKColors.White, puppet.Opacity));
     }
 
-    private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure figure, Motion motion, float elapsed, in Matrix3x2 matrix, in Look look)
+    private static void DrawParts(ScenePainter painter, PuppetView puppet, Figure figure, Motion motion, float elapsed, in Matrix3x2 matrix, in DrawStyle style)
     {
         Span<Matrix3x2> matrices = stackalloc Matrix3x2[Figure.MaxParts];
         figure.Pose(motion, elapsed, matrices);
         var figureMatrix = Matrix3x2.CreateTranslation(-figure.Feet) * matrix;
         var parts = figure.Parts;
-        for (var pass = look.OutlineWidth > 0 ? 0 : 1; pass < 2; pass++)
+        for (var pass = style.OutlineWidth > 0 ? 0 : 1; pass < 2; pass++)
         {
             for (var i = 0; i < parts.Count; i++)
             {
@@ -60,9 +60,9 @@ internal static class PuppetPainter
                     matrices[i] = Matrix3x2.CreateTranslation(puppet.IsMirrored ? puppet.Gaze with { X = -puppet.Gaze.X } : puppet.Gaze) * matrices[i];
                 var sprite = puppet.HasRedEyes && part.Angry is { } angry ? angry : part.Sprite;
                 if (pass == 0)
-                    painter.DrawOutline(sprite, matrices[i] * figureMatrix, look);
+                    painter.DrawOutline(sprite, matrices[i] * figureMatrix, style);
                 else
-                    painter.Draw(sprite, matrices[i] * figureMatrix, look with { OutlineWidth = 0 });
+                    painter.Draw(sprite, matrices[i] * figureMatrix, style with { OutlineWidth = 0 });
             }
         }
     }
@@ -70,16 +70,16 @@ internal static class PuppetPainter
     /// <summary>A hit fighter is pressed flat and thrown back for a moment.</summary>
     private static Matrix3x2 Flinch(PuppetView puppet, Figure figure)
     {
-        var remaining = Math.Clamp(1 - puppet.SinceHit / FlinchTime, 0, 1);
+        var remaining = Math.Clamp(1 - puppet.TimeSinceHit / FlinchTime, 0, 1);
         return new Matrix3x2(1 + 0.14f * remaining, 0, 0, 1 - 0.14f * remaining, 8 * remaining * figure.Scale, 0);
     }
 
-    private static Look LookOf(PuppetView puppet, Motion motion, float elapsed)
+    private static DrawStyle StyleOf(PuppetView puppet, Motion motion, float elapsed)
     {
         var opacity = puppet.Opacity;
         if (motion == Motion.Death)
             opacity *= Math.Clamp((Motions.Length(motion) - elapsed) / FadeTime, 0, 1);
-        var flash = puppet.SinceHit < FlashTime ? SKColors.White.WithAlpha(178) : puppet.Flash;
-        return new Look(puppet.Tint, opacity, flash, puppet.Outline, puppet.OutlineWidth);
+        var flash = puppet.TimeSinceHit < FlashTime ? SKColors.White.WithAlpha(178) : puppet.Flash;
+        return new DrawStyle(puppet.Tint, opacity, flash, puppet.Outline, puppet.OutlineWidth);
     }
 }

@@ -7,7 +7,7 @@ namespace Engine.Graphics;
 public sealed class PuppetView : View
 {
     /// <summary>Otherwise a fighter under constant attack would stay white.</summary>
-    private const float HitPause = 0.3f;
+    private const float FlinchCooldown = 0.3f;
 
     private Motion _motion;
     private Motion _restingMotion;
@@ -18,7 +18,7 @@ public sealed class PuppetView : View
     private double _hitAt = double.NegativeInfinity;
 
     /// <summary>The name of the drawing.</summary>
-    public string Character { get; set; } = "";
+    public string FigureName { get; set; } = "";
 
     /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
     public float Size { get; set; } = 1;
@@ -98,11 +98,11 @@ public sealed class PuppetView : View
     private double Now => IsUnscaled ? World.RealTime : World.Time;
 
     /// <summary>Seconds since the last hit; flinching is added to any motion.</summary>
-    internal float SinceHit => (float)(Now - _hitAt);
+    internal float TimeSinceHit => (float)(Now - _hitAt);
 
     public void Flinch()
     {
-        if (SinceHit >= HitPause)
+        if (TimeSinceHit >= FlinchCooldown)
             _hitAt = Now;
     }
 

@@ -21,12 +21,12 @@ public sealed class QuadBatch : IDisposable
     private readonly QuadRaster _raster = new();
     private Buffers _buffers;
     private SKImage? _page;
-    private CardSheet? _sheet;
+    private GpuSheet? _sheet;
     private Fill _fill;
     private int _quadCount;
     private float _minAreaScale = float.MaxValue;
     private float _zoom;
-    private GRRecordingContext? _card;
+    private GRRecordingContext? _gpu;
 
     public QuadBatch() => _buffers = _buffersBySize[0];
 
@@ -54,7 +54,7 @@ public sealed class QuadBatch : IDisposable
     public void Add(SKCanvas canvas, Sprite sprite, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint, Fill fill = Fill.Picture)
     {
         ReadCanvas(canvas);
-        if (_card is null || sprite.Cell is not { } pixels)
+        if (_gpu is null || sprite.Pixels is not { } pixels)
         {
             Add(canvas, sprite.Page, source, target, matrix, tint, fill);
             return;
@@ -63,12 +63,12 @@ public sealed class QuadBatch : IDisposable
         if (pixels.Find(scale) is not { } region)
         {
             Flush(canvas);
-            region = pixels.Upload(_card, scale);
+            region = pixels.Upload(_gpu, scale);
         }
-        var (pageSource, cardSource) = (pixels.Source, region.Source);
-        var (scaleX, scaleY) = (cardSource.Width / pageSource.Width, cardSource.Height / pageSource.Height);
-        var partSource = new SKRect(cardSource.Left + (source.Left - pageSource.Left) * scaleX, cardSource.Top + (source.Top - pageSource.Top) * scaleY,
-            cardSource.Left + (source.Right - pageSource.Left) * scaleX, cardSource.Top + (source.Bottom - pageSource.Top) * scaleY);
+        var (pageSource, gpuSource) = (pixels.Source, region.Source);
+        var (scaleX, scaleY) = (gpuSource.Width / pageSource.Width, gpuSource.Height / pageSource.Height);
+        var partSource = new SKRect(gpuSource.Left + (source.Left - pageSource.Left) * scaleX, gpuSource.Top + (source.Top - pageSource.Top) * scaleY,
+            gpuSource.Left + (source.Right - pageSource.Left) * scaleX, gpuSource.Top + (source.Bottom - pageSource.Top) * scaleY);
         Put(BeginQuad(canvas, null, region.Sheet, fill), partSource, target, matrix, tint);
     }
 
@@ -104,7 +104,7 @@ public sealed class QuadBatch : IDisposable
     public void Flush(SKCanvas canvas)
     {
         Submit(canvas);
-        _raster.Finish();
+        _raster.Flush();
     }
 
     /// <summary>Hands over the current run. In memory, runs from several pages are drawn together.</summary>
@@ -120,7 +120,7 @@ public sealed class QuadBatch : IDisposable
             _raster.Add(_page, _fill, corners, sources, tints);
         else
         {
-            _raster.Finish();
+            _raster.Flush();
             DrawTriangles(canvas);
         }
         (_quadCount, _minAreaScale) = (0, float.MaxValue);
@@ -132,7 +132,7 @@ public sealed class QuadBatch : IDisposable
         // The canvas takes whole arrays only: unused quads collapse to a point and draw nothing.
         _buffers.Corners.AsSpan(_quadCount * 4).Clear();
         var blend = _fill == Fill.Picture ? SKBlendMode.Modulate : _fill == Fill.Silhouette ? SKBlendMode.DstIn : SKBlendMode.Dst;
-        var paint = _sheet?.Paint() ?? (_page is null ? _plainPaint : PaintOf(_page, _minAreaScale * _zoom * _zoom < SmallScale * SmallScale));
+        var paint = _sheet?.GetPaint() ?? (_page is null ? _plainPaint : PaintOf(_page, _minAreaScale * _zoom * _zoom < SmallScale * SmallScale));
         // Given the arrays, the canvas would leave its native copies to the garbage collector, which doesn't know their size.
         using var vertices = SKVertices.CreateCopy(SKVertexMode.Triangles, _buffers.Corners,
             _fill == Fill.Plain ? null : _buffers.Sources, _buffers.Tints, _buffers.Indices);
@@ -140,17 +140,17 @@ public sealed class QuadBatch : IDisposable
     }
 
     /// <summary>Releases all pages, because some won't be drawn again.</summary>
-    public void Forget()
+    public void ReleasePages()
     {
         foreach (var paint in _paints.Values)
             paint.Dispose();
         _paints.Clear();
-        _raster.Forget();
+        _raster.ReleasePages();
     }
 
     public void Dispose()
     {
-        Forget();
+        ReleasePages();
         _raster.Dispose();
         _plainPaint.Dispose();
     }
@@ -165,7 +165,7 @@ public sealed class QuadBatch : IDisposable
             return;
         var matrix = canvas.TotalMatrix;
         _zoom = MathF.Sqrt(MathF.Abs(matrix.ScaleX * matrix.ScaleY));
-        _card = canvas.Context;
+        _gpu = canvas.Context;
     }
 
     private void Put(int firstCorner, in SKRect source, in SKRect target, in Matrix3x2 matrix, SKColor tint)
@@ -190,7 +190,7 @@ public sealed class QuadBatch : IDisposable
     }
 
     /// <summary>The index of a new quad's first corner.</summary>
-    private int BeginQuad(SKCanvas canvas, SKImage? page, CardSheet? sheet, Fill fill)
+    private int BeginQuad(SKCanvas canvas, SKImage? page, GpuSheet? sheet, Fill fill)
     {
         if (page != _page || sheet != _sheet || fill != _fill || _quadCount == MaxQuads)
         {

@@ -31,7 +31,7 @@ public sealed class QuadRaster : IDisposable
         return _picture is not null && canvas.IsClipRect && (page is null || PixelsOf(page) is not null);
     }
 
-    /// <summary>Collects quads, each with four corners, sources and colors; without a page, colors only. <see cref="Finish"/> draws them.</summary>
+    /// <summary>Collects quads, each with four corners, sources and colors; without a page, colors only. <see cref="Flush"/> draws them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void Add(SKImage? page, QuadBatch.Fill fill, ReadOnlySpan<SKPoint> corners, ReadOnlySpan<SKPoint> sources, ReadOnlySpan<SKColor> tints)
     {
@@ -44,10 +44,10 @@ public sealed class QuadRaster : IDisposable
         for (var start = 0; start < corners.Length; start += 4)
         {
             if (_drawable is { IsFull: true })
-                Finish();
+                Flush();
             if (_drawable is null)
             {
-                _drawable = (_canvas as ChangeFinder)?.TakeDrawable() ?? _ownDrawable;
+                _drawable = (_canvas as ChangeFinder)?.RentDrawable() ?? _ownDrawable;
                 _drawable.Begin(_picture!);
             }
             var quadCorners = new Corners(matrix, corners[start..]);
@@ -60,7 +60,7 @@ public sealed class QuadRaster : IDisposable
     }
 
     /// <summary>Draws what was added.</summary>
-    internal void Finish()
+    internal void Flush()
     {
         if (_drawable is not null)
             _canvas!.DrawDrawable(_drawable, SKMatrix.Identity);
@@ -68,7 +68,7 @@ public sealed class QuadRaster : IDisposable
     }
 
     /// <summary>Releases all pages.</summary>
-    internal void Forget()
+    internal void ReleasePages()
     {
         foreach (var pixels in _pages.Values)
             pixels?.Dispose();
@@ -77,7 +77,7 @@ public sealed class QuadRaster : IDisposable
 
     public void Dispose()
     {
-        Forget();
+        ReleasePages();
         _ownDrawable.Dispose();
     }
 

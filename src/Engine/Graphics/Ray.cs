@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Engine.Graphics;
 
 /// <summary>A ray into the world; its direction has length 1.</summary>
-public readonly record struct Ray(Vector3 From, Vector3 Direction)
+public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     /// <summary>Where it meets the plane at that height; null if it is parallel or points away.</summary>
-    public Vector3? OnGround(float height = 0)
+    public Vector3? IntersectGround(float height = 0)
     {
-        var distance = (height - From.Y) / Direction.Y;
-        return float.IsFinite(distance) && distance >= 0 ? From + Direction * distance : null;
+        var distance = (height - Origin.Y) / Direction.Y;
+        return float.IsFinite(distance) && distance >= 0 ? Origin + Direction * distance : null;
     }
 
     /// <summary>Its distance from a place.</summary>
     public float DistanceTo(Vector3 position)
     {
-        var offset = position - From;
+        var offset = position - Origin;
         return (offset - Direction * Math.Max(0, Vector3.Dot(offset, Direction))).Length();
     }
 }

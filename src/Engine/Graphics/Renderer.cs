@@ -18,8 +18,8 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Draw(SKCanvas canvas, World world, Camera camera)
     {
-        var (count, fighters) = Sort(world.Views, camera);
-        _painter.Begin(canvas, camera, fighters > CrowdSize);
+        var (count, fighterCount) = Sort(world.Views, camera);
+        _painter.Begin(canvas, camera, fighterCount > CrowdSize);
         var areShadowsDrawn = false;
         for (var i = _backdrop.Draw(_painter, _views.AsSpan(0, count)); i < count; i++)
         {
@@ -50,23 +50,23 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         }
     }
 
-    private (int Count, int Fighters) Sort(ViewList views, Camera camera)
+    private (int Count, int FighterCount) Sort(ViewList views, Camera camera)
     {
         if (_views.Length < views.Count)
             (_views, _sortKeys) = (new View[views.Count * 2], new ulong[views.Count * 2]);
-        var (count, fighters) = (0, 0);
+        var (count, fighterCount) = (0, 0);
         for (var i = 0; i < views.Count; i++)
         {
             var view = views[i];
             if (view.Opacity <= 0)
                 continue;
             if (view is PuppetView)
-                fighters++;
+                fighterCount++;
             _sortKeys[count] = KeyOf(view, camera);
             _views[count++] = view;
         }
         Array.Sort(_sortKeys, _views, 0, count);
-        return (count, fighters);
+        return (count, fighterCount);
     }
 
     /// <summary>By order, then flat before upright, then farthest first.</summary>

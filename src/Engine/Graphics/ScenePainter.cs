@@ -27,7 +27,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
         (Canvas, Camera, IsCrowded) = (canvas, camera, isCrowded);
 
     /// <summary>Maps a drawing's units around its pivot to the canvas, standing at a place.</summary>
-    public Matrix3x2 Stand(Vector3 position, float size, bool isMirrored)
+    public Matrix3x2 UprightMatrixAt(Vector3 position, float size, bool isMirrored)
     {
         var scale = Camera.ScaleAt(position) * size * DrawingScale;
         var screenPoint = Camera.ToScreen(position);
@@ -35,38 +35,38 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     }
 
     /// <summary>The same for a drawing that lies on the ground and turns there.</summary>
-    public Matrix3x2 Lie(Vector3 position, float size, float yaw)
+    public Matrix3x2 GroundMatrixAt(Vector3 position, float size, float yaw)
     {
         var flatness = MathF.Sin(Camera.Pitch * (MathF.PI / 180));
         return Matrix3x2.CreateScale(1, 1 / DrawnFlatness)
             * Matrix3x2.CreateRotation((yaw - Camera.Object.Yaw) * (MathF.PI / 180))
             * Matrix3x2.CreateScale(1, flatness)
-            * Stand(position, size, false);
+            * UprightMatrixAt(position, size, false);
     }
 
     /// <summary>Draws a sprite with its outline and flash.</summary>
-    public void Draw(Sprite sprite, in Matrix3x2 matrix, in Look look)
+    public void Draw(Sprite sprite, in Matrix3x2 matrix, in DrawStyle style)
     {
         if (IsOutOfSight(sprite, matrix))
             return;
-        if (look.OutlineWidth > 0)
-            DrawOutline(sprite, matrix, look);
-        _batch.Add(Canvas, sprite, matrix, Fade(look.Tint, look.Opacity));
-        if (look.Flash.Alpha > 0)
-            _batch.Add(Canvas, sprite.Silhouette ?? sprite, matrix, Fade(look.Flash, look.Opacity),
+        if (style.OutlineWidth > 0)
+            DrawOutline(sprite, matrix, style);
+        _batch.Add(Canvas, sprite, matrix, Fade(style.Tint, style.Opacity));
+        if (style.Flash.Alpha > 0)
+            _batch.Add(Canvas, sprite.Silhouette ?? sprite, matrix, Fade(style.Flash, style.Opacity),
                 sprite.Silhouette is null ? QuadBatch.Fill.Silhouette : QuadBatch.Fill.Picture);
     }
 
-    public void DrawOutline(Sprite sprite, in Matrix3x2 matrix, in Look look)
+    public void DrawOutline(Sprite sprite, in Matrix3x2 matrix, in DrawStyle style)
     {
         if (sprite.Silhouette is { } silhouette)
         {
-            _batch.Add(Canvas, silhouette, matrix, Fade(look.Outline, look.Opacity));
+            _batch.Add(Canvas, silhouette, matrix, Fade(style.Outline, style.Opacity));
             return;
         }
         foreach (var direction in OutlineDirections)
-            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(direction * look.OutlineWidth) * matrix,
-                Fade(look.Outline, look.Opacity), QuadBatch.Fill.Silhouette);
+            _batch.Add(Canvas, sprite, Matrix3x2.CreateTranslation(direction * style.OutlineWidth) * matrix,
+                Fade(style.Outline, style.Opacity), QuadBatch.Fill.Silhouette);
     }
 
     public void Add(Sprite sprite, in Matrix3x2 matrix, SKColor color) => _batch.Add(Canvas, sprite, matrix, color);
@@ -118,4 +118,4 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 }
 
 /// <summary>How a picture differs from its drawing.</summary>
-internal readonly record struct Look(SKColor Tint, float Opacity, SKColor Flash = default, SKColor Outline = default, float OutlineWidth = 0);
+internal readonly record struct DrawStyle(SKColor Tint, float Opacity, SKColor Flash = default, SKColor Outline = default, float OutlineWidth = 0);

@@ -17,7 +17,7 @@ public sealed record Sprite(string Name, SKImage Page, SKRect Source, Vector2 Si
     public Sprite? Silhouette { get; init; }
 
     /// <summary>Null for pictures drawn at runtime.</summary>
-    internal Cell? Cell { get; init; }
+    internal SpritePixels? Pixels { get; init; }
 
     public bool IsFrame => Slice != default;
 }

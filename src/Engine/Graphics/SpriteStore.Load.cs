@@ -21,9 +21,9 @@ public sealed partial class SpriteStore
     }
 
     /// <summary>Releases all pixels until they are seen again; those of closed screens may never be.</summary>
-    public void Forget()
+    public void ReleasePixels()
     {
-        CardSheets.Forget();
+        GpuSheets.Release();
         _mappedPages.ForEach(MappedPages.Release);
     }
 
@@ -33,22 +33,22 @@ public sealed partial class SpriteStore
         var pages = index.Pages.ConvertAll(page => Open(page, Path.Combine(mappedFolder, page.File), folder));
         foreach (var entry in index.Sprites)
             Add(Sprite(entry));
-        foreach (var figure in index.Characters)
+        foreach (var figure in index.Figures)
         {
             var parts = Array.ConvertAll(figure.Parts, part =>
                 new FigurePart(part.Name, part.Kind, part.Parent, part.Pivot, Sprite(part.Sprite), part.Angry is { } angry ? Sprite(angry) : null));
             Add(new Figure(figure.Name, figure.Canvas, parts)
             {
                 Attack = figure.Attack,
-                Baked = figure.Baked.ToDictionary(pose => pose.Motion,
-                    pose => pose.Steps.Select((step, i) => Sprite(step) with { Silhouette = Sprite(pose.Silhouettes[i]) }).ToArray()),
+                Baked = figure.Baked.ToDictionary(baked => baked.Motion,
+                    baked => baked.Steps.Select((step, i) => Sprite(step) with { Silhouette = Sprite(baked.Silhouettes[i]) }).ToArray()),
             });
         }
 
         Sprite Sprite(AtlasIndex.Entry entry) => new(entry.Name, pages[entry.Page], entry.Source, entry.Size, entry.Slice)
         {
             Pivot = entry.Pivot,
-            Cell = new Cell(CardSheets, pages[entry.Page], entry.Source),
+            Pixels = new SpritePixels(GpuSheets, pages[entry.Page], entry.Source),
         };
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>All sprites and characters by name.</summary>
+/// <summary>All sprites and figures by name.</summary>
 public sealed partial class SpriteStore
 {
     private readonly Dictionary<string, Sprite> _sprites = [];
@@ -11,7 +11,7 @@ public sealed partial class SpriteStore
     private readonly Lazy<Sprite> _missing = new(DrawMissing);
     private readonly List<SKImage> _mappedPages = [];
 
-    internal CardSheets CardSheets { get; } = new();
+    internal GpuSheets GpuSheets { get; } = new();
 
     /// <summary>Stands in for names under which nothing was packed.</summary>
     public Sprite Missing => _missing.Value;
@@ -20,7 +20,7 @@ public sealed partial class SpriteStore
 
     public void Add(Figure figure) => _figures[figure.Name] = figure;
 
-    public bool Knows(string name) => _sprites.ContainsKey(name);
+    public bool Contains(string name) => _sprites.ContainsKey(name);
 
     /// <summary>The sprite of that name. An unknown name is logged once and gets a glaring placeholder.</summary>
     public Sprite Find(string name)

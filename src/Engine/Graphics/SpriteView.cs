@@ -16,7 +16,7 @@ public sealed class SpriteView : View
     public Vector2 Stretch { get; set; } = Vector2.One;
 
     /// <summary>Degrees, clockwise.</summary>
-    public float Turn { get; set; }
+    public float Rotation { get; set; }
 
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
     public bool IsMirrored { get; set; }
@@ -34,7 +34,7 @@ public sealed class SpriteView : View
 
     private SpriteSlot _sprite;
 
-    internal override string Picture => Sprite;
+    internal override string SpriteName => Sprite;
 
     internal override bool LiesOnGround => IsFlat;
 
@@ -43,11 +43,11 @@ public sealed class SpriteView : View
         if (_sprite.Get(painter.Sprites, Sprite) is not { } sprite)
             return;
         var size = Size * Object.Scale.X;
-        var matrix = IsFlat ? painter.Lie(WorldPosition, size, Object.Yaw + Turn) : painter.Stand(WorldPosition, size, IsMirrored);
-        if (Turn != 0 && !IsFlat)
-            matrix = Matrix3x2.CreateRotation(Turn * (MathF.PI / 180)) * matrix;
+        var matrix = IsFlat ? painter.GroundMatrixAt(WorldPosition, size, Object.Yaw + Rotation) : painter.UprightMatrixAt(WorldPosition, size, IsMirrored);
+        if (Rotation != 0 && !IsFlat)
+            matrix = Matrix3x2.CreateRotation(Rotation * (MathF.PI / 180)) * matrix;
         if (Stretch != Vector2.One)
             matrix = Matrix3x2.CreateScale(Stretch) * matrix;
-        painter.Draw(sprite, matrix, new Look(Tint, Opacity, Flash, Outline, OutlineWidth));
+        painter.Draw(sprite, matrix, new DrawStyle(Tint, Opacity, Flash, Outline, OutlineWidth));
     }
 }

@@ -23,7 +23,7 @@ public abstract class View : Scene.Component
     internal int Slot { get; set; } = -1;
 
     /// <summary>The name of what it shows.</summary>
-    internal virtual string Picture => "";
+    internal virtual string SpriteName => "";
 
     /// <summary>The position by which it is sorted.</summary>
     internal virtual Vector3 WorldPosition => Offset == Vector3.Zero ? Object.Position : Object.ToWorld(Offset);

@@ -6,7 +6,7 @@ namespace Engine.Graphics;
 public sealed class VignetteView : View
 {
     /// <summary>Too blurry to lose detail at a lower resolution.</summary>
-    private const float Density = 0.125f;
+    private const float PictureScale = 0.125f;
 
     /// <summary>Where the glow ends and the shade begins, in canvas units from the middle.</summary>
     private const float GlowRadius = 480;
@@ -39,8 +39,8 @@ public sealed class VignetteView : View
             [ScenePainter.Fade(Glow, Opacity), Glow.WithAlpha(0), Shade.WithAlpha(0), ScenePainter.Fade(Shade, Opacity)],
             [0, glowEnd, glowEnd, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };
-        using var surface = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * Density), (int)(Camera.Canvas.Y * Density)));
-        surface.Canvas.Scale(Density);
+        using var surface = SKSurface.Create(new SKImageInfo((int)(Camera.Canvas.X * PictureScale), (int)(Camera.Canvas.Y * PictureScale)));
+        surface.Canvas.Scale(PictureScale);
         surface.Canvas.DrawPaint(paint);
         _picture?.Dispose();
         _picture = surface.Snapshot();

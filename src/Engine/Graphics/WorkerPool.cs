@@ -11,7 +11,7 @@ internal sealed class WorkerPool : IDisposable
     private Exception? _failure;
     private int _unstarted;
     private int _unfinished;
-    private volatile bool _isOver;
+    private volatile bool _isDisposed;
 
     public WorkerPool()
     {
@@ -43,7 +43,7 @@ internal sealed class WorkerPool : IDisposable
 
     public void Dispose()
     {
-        _isOver = true;
+        _isDisposed = true;
         foreach (var signal in _signals)
             signal.Set();
         foreach (var helper in _helpers)
@@ -54,7 +54,7 @@ internal sealed class WorkerPool : IDisposable
 
     private void Serve(AutoResetEvent signal)
     {
-        while (signal.WaitOne() && !_isOver)
+        while (signal.WaitOne() && !_isDisposed)
             Work();
     }
 

@@ -26,7 +26,7 @@ public class Bar(string background, string fill, SKColor color) : Node
         DrawFill(painter, Value, Color);
     }
 
-    protected override Vector2 MeasureContent(float widest) => new(float.IsFinite(widest) ? widest : 200, 48);
+    protected override Vector2 MeasureContent(float maxWidth) => new(float.IsFinite(maxWidth) ? maxWidth : 200, 48);
 
     private void DrawFill(Painter painter, float value, SKColor tint)
     {

@@ -14,11 +14,11 @@ public class Button : Flow
     internal const float HoverGrowth = 7;
 
     private bool _isEnabled = true;
-    private double _closedUntil = double.NegativeInfinity;
+    private double _cooldownEnd = double.NegativeInfinity;
     private float _heldSeconds;
     private bool _hasRepeated;
 
-    public Button(Action? clicked = null) : base(isRow: true) => (Clicked, Along) = (clicked, Side.Middle);
+    public Button(Action? clicked = null) : base(isRow: true) => (Clicked, Along) = (clicked, Align.Middle);
 
     public Action? Clicked { get; set; }
 
@@ -26,7 +26,7 @@ public class Button : Flow
     {
         get
         {
-            ReadNow();
+            UpdateBindings();
             return _isEnabled;
         }
         set
@@ -47,10 +47,10 @@ public class Button : Flow
     public bool IsRepeating { get; private set; }
 
     /// <summary>Seconds after a click in which others are ignored, so that a nervous finger doesn't buy twice.</summary>
-    public float Guard { get; set; }
+    public float ClickCooldown { get; set; }
 
     /// <summary>Seconds in which quick clicks at the same place still count as meant for it, whatever has appeared there.</summary>
-    public float? Echo { get; set; }
+    public float? ReactionTime { get; set; }
 
     /// <summary>Asked before each click; false swallows it. Locked features explain themselves here.</summary>
     public Func<bool>? MayClick { get; set; }
@@ -59,7 +59,7 @@ public class Button : Flow
     public bool HasRefused { get; private set; }
 
     public bool IsDown { get; private set; }
-    public bool IsOver { get; private set; }
+    public bool IsHovered { get; private set; }
 
     /// <summary>When it was last shown.</summary>
     internal double ShownAt { get; private set; }
@@ -73,7 +73,7 @@ public class Button : Flow
     }
 
     /// <summary>Ends a hold, such as when nothing is left to repeat.</summary>
-    public void LetGo() => OnTouchLost();
+    public void EndHold() => OnTouchLost();
 
     internal override bool Catches(Vector2 point)
     {
@@ -96,11 +96,11 @@ public class Button : Flow
     }
 
     /// <summary>Grows a little under the mouse.</summary>
-    internal override void OnHovered(bool isOver)
+    internal override void OnHovered(bool isHovered)
     {
-        IsOver = isOver && IsEnabled;
+        IsHovered = isHovered && IsEnabled;
         if (!IsDown && IsShown)
-            MoveFace(HoverTime, Easing.CubicOut, RestScale, 0);
+            AnimateTo(HoverTime, Easing.CubicOut, RestScale, 0);
     }
 
     internal override void OnPressed(Touch touch)
@@ -108,12 +108,12 @@ public class Button : Flow
         if (!IsEnabled)
             return;
         (IsDown, _heldSeconds, _hasRepeated) = (true, 0, false);
-        MoveFace(60, Easing.CubicOut, 0.95f, 6);
+        AnimateTo(60, Easing.CubicOut, 0.95f, 6);
     }
 
     internal override void OnDragged(Touch touch)
     {
-        if (!touch.IsOver)
+        if (!touch.IsOverTarget)
             OnTouchLost();
     }
 
@@ -134,7 +134,7 @@ public class Button : Flow
             return;
         IsDown = false;
         if (IsShown)
-            MoveFace(120, Easing.BackOut, RestScale, 0);
+            AnimateTo(120, Easing.BackOut, RestScale, 0);
     }
 
     protected override void OnStep(float seconds)
@@ -155,7 +155,7 @@ public class Button : Flow
 
     protected override void OnHidden()
     {
-        (IsDown, IsOver) = (false, false);
+        (IsDown, IsHovered) = (false, false);
         (Scale, Shift) = (Vector2.One, Vector2.Zero);
     }
 
@@ -171,21 +171,21 @@ public class Button : Flow
     private bool Click()
     {
         var now = Tree!.World.RealTime;
-        if (now < _closedUntil)
+        if (now < _cooldownEnd)
             return false;
         HasRefused = MayClick?.Invoke() == false;
         if (HasRefused)
             return false;
-        _closedUntil = now + Guard;
+        _cooldownEnd = now + ClickCooldown;
         OnClicked();
         return true;
     }
 
     private protected virtual void OnClicked() => Clicked?.Invoke();
 
-    private float RestScale => IsOver ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * MinTouchSize) : 1;
+    private float RestScale => IsHovered ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * MinTouchSize) : 1;
 
-    private void MoveFace(float milliseconds, Easing easing, float scale, float shiftY)
+    private void AnimateTo(float milliseconds, Easing easing, float scale, float shiftY)
     {
         var (oldScale, oldShiftY) = (Scale.X, Shift.Y);
         Animate(milliseconds, easing, progress =>

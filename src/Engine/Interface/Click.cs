@@ -16,12 +16,12 @@ internal sealed class Click(Button? button, Vector2? position, double time)
 
     private readonly Node? _parent = button?.Parent;
     private readonly double _begunAt = time;
-    private readonly float _reactionTime = button?.Echo ?? ReactionTime;
+    private readonly float _reactionTime = button?.ReactionTime ?? ReactionTime;
     private double _lastClickAt = time;
 
-    public bool MeansAnother(Button hit, Vector2? hitPosition, double now)
+    public bool Swallows(Button hit, Vector2? hitPosition, double now)
     {
-        if (hit == button || now >= _lastClickAt + _reactionTime || now >= _begunAt + GracePeriod || IsNext(hit)
+        if (hit == button || now >= _lastClickAt + _reactionTime || now >= _begunAt + GracePeriod || IsEquivalent(hit)
             || position is { } clicked && Vector2.Distance(hitPosition!.Value, clicked) >= Touch.DragThreshold)
             return false;
         _lastClickAt = now;
@@ -29,7 +29,7 @@ internal sealed class Click(Button? button, Vector2? position, double time)
     }
 
     /// <summary>The same button may have been recreated, or one below it may do the same thing, such as closing the next popup.</summary>
-    private bool IsNext(Button hit) => button is not null && (hit.ShownAt < _begunAt
+    private bool IsEquivalent(Button hit) => button is not null && (hit.ShownAt < _begunAt
         ? hit.Name == button.Name || hit.Clicked == button.Clicked
         : hit.Name == button.Name && button.Parent is null && hit.Parent == _parent);
 }

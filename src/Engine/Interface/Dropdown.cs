@@ -4,45 +4,45 @@ namespace Engine.Interface;
 
 /// <summary>A button that opens a list to choose from, on top of everything else. A touch outside the list closes it.</summary>
 /// <param name="makeRow">Creates the row of an entry; called again on each opening.</param>
-public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Node> makeMenu) : Button
+public class Dropdown(Func<int> getCount, Func<int, Button> makeRow, Func<Node, Node> makeMenu) : Button
 {
-    private const int AboveAll = 100_000;
+    private const int OverlayOrder = 100_000;
 
     /// <summary>Longer lists scroll.</summary>
     private const float MaxMenuHeight = 640;
 
     private Node? _overlay;
-    private int _chosen;
+    private int _selectedIndex;
 
     public event Action<int>? Changed;
 
-    public int Chosen
+    public int SelectedIndex
     {
         get
         {
-            ReadNow();
-            return _chosen;
+            UpdateBindings();
+            return _selectedIndex;
         }
         set
         {
-            if (_chosen == value)
+            if (_selectedIndex == value)
                 return;
-            _chosen = value;
+            _selectedIndex = value;
             Changed?.Invoke(value);
         }
     }
 
     public bool IsOpen => _overlay is not null;
 
-    public void SetQuietly(int chosen) => _chosen = chosen;
+    public void SetQuietly(int index) => _selectedIndex = index;
 
     public void Open()
     {
         Close();
-        var rows = new Flow(isRow: false) { Gap = 4, Across = Side.Stretch };
-        for (var i = 0; i < count(); i++)
+        var rows = new Flow(isRow: false) { Gap = 4, Across = Align.Stretch };
+        for (var i = 0; i < getCount(); i++)
             rows.Add(MakeRow(i));
-        _overlay = new Node().Filling().Ordered(AboveAll);
+        _overlay = new Node().Filling().Ordered(OverlayOrder);
         Tree!.Root.Add(_overlay);
         var list = new Scroll(rows);
         var menu = makeMenu(list);
@@ -54,8 +54,8 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         PlaceMenu(menu, height);
         // The dropdown may still be moving into place.
         _overlay.FrameStep += _ => PlaceMenu(menu, height);
-        if (rows.Children.ElementAtOrDefault(Chosen) is { } chosen)
-            list.ShowInMiddle(chosen);
+        if (rows.Children.ElementAtOrDefault(SelectedIndex) is { } selectedRow)
+            list.ShowInMiddle(selectedRow);
     }
 
     public void Close()
@@ -89,7 +89,7 @@ public class Dropdown(Func<int> count, Func<int, Button> makeRow, Func<Node, Nod
         row.Clicked += () =>
         {
             Close();
-            Chosen = index;
+            SelectedIndex = index;
         };
         return row;
     }

@@ -5,24 +5,24 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>A fighter moving on a screen, as large as fits, with its feet near the lower edge. It moves in real time.</summary>
-public class FigureImage(string character = "") : Node
+public class FigureImage(string figureName = "") : Node
 {
     /// <summary>From shoulder to hand, in units of the common canvas.</summary>
     private static readonly Vector2 HandOffset = new(8, 32);
 
-    private string _character = character;
+    private string _figureName = figureName;
     private Figure? _figure;
     private Motion _motion;
     private float _elapsed;
 
     /// <summary>The name of the drawing; empty for none.</summary>
-    public string Character
+    public string FigureName
     {
-        get => _character;
+        get => _figureName;
         set
         {
-            if (_character != value)
-                (_character, _figure) = (value, null);
+            if (_figureName != value)
+                (_figureName, _figure) = (value, null);
         }
     }
 
@@ -47,9 +47,9 @@ public class FigureImage(string character = "") : Node
 
     protected override void Draw(Painter painter)
     {
-        if (_character.Length == 0)
+        if (_figureName.Length == 0)
             return;
-        var figure = _figure ??= painter.Sprites.FindFigure(_character);
+        var figure = _figure ??= painter.Sprites.FindFigure(_figureName);
         Span<Matrix3x2> matrices = stackalloc Matrix3x2[Figure.MaxParts];
         figure.Pose(_motion, _elapsed, matrices);
         var scale = Math.Min(Width / figure.Canvas.X, Height / figure.Canvas.Y);
@@ -71,7 +71,7 @@ public class FigureImage(string character = "") : Node
         var sprite = painter.Sprites.Find(held.Sprite);
         var side = arm.Kind is PartKind.ArmFront ? 1 : -1;
         var size = sprite.Size * (held.Size * figure.Canvas.Y / sprite.Size.Y);
-        painter.Enter(Matrix3x2.CreateRotation(side * held.Turn * MathF.PI / 180)
+        painter.Enter(Matrix3x2.CreateRotation(side * held.Rotation * MathF.PI / 180)
             * Matrix3x2.CreateTranslation(arm.Pivot + HandOffset * new Vector2(side, 1) * figure.Scale) * matrix, 1);
         painter.Draw(sprite, SKRect.Create(-size.X * held.Grip.X, -size.Y * held.Grip.Y, size.X, size.Y), SKColors.White);
         painter.Leave();
@@ -81,5 +81,5 @@ public class FigureImage(string character = "") : Node
 /// <summary>Something in a fighter's hand.</summary>
 /// <param name="Size">Its height relative to the fighter's canvas.</param>
 /// <param name="Grip">Where it is held, as fractions of its size.</param>
-/// <param name="Turn">Degrees by which it leans outwards, so that the head doesn't hide it.</param>
-public sealed record HeldItem(string Sprite, float Size, Vector2 Grip, float Turn, bool IsInBothHands = false);
+/// <param name="Rotation">Degrees by which it leans outwards, so that the head doesn't hide it.</param>
+public sealed record HeldItem(string Sprite, float Size, Vector2 Grip, float Rotation, bool IsInBothHands = false);

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-public enum Side { Start, Middle, End, Stretch }
+public enum Align { Start, Middle, End, Stretch }
 
 /// <summary>
 /// Lays out its children in a row or column. Those with a <see cref="Node.Share"/> divide the remaining space. Floating
@@ -14,21 +14,21 @@ public class Flow(bool isRow) : Node
 {
     private float _gap = 12;
     private Insets _padding;
-    private Side _across = Side.Middle;
-    private Side _along = Side.Start;
+    private Align _across = Align.Middle;
+    private Align _along = Align.Start;
 
     public float Gap { get => _gap; set => Set(ref _gap, value); }
     public Insets Padding { get => _padding; set => Set(ref _padding, value); }
 
     /// <summary>Aligns children that don't fill the row's height or the column's width.</summary>
-    public Side Across { get => _across; set => Set(ref _across, value); }
+    public Align Across { get => _across; set => Set(ref _across, value); }
 
     /// <summary>Aligns all children together when space is left; stretched, they spread from end to end.</summary>
-    public Side Along { get => _along; set => Set(ref _along, value); }
+    public Align Along { get => _along; set => Set(ref _along, value); }
 
-    protected override Vector2 MeasureContent(float widest)
+    protected override Vector2 MeasureContent(float maxWidth)
     {
-        var availableWidth = widest - _padding.Across;
+        var availableWidth = maxWidth - _padding.Horizontal;
         var (length, breadth, shares, _) = MeasureFixed(availableWidth);
         // In a row, a text may need more lines in the remaining space.
         var remaining = Math.Max(0, availableWidth - length);
@@ -40,16 +40,16 @@ public class Flow(bool isRow) : Node
             length += isRow ? size.X : size.Y;
             breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
-        return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.Across, _padding.Down);
+        return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.Horizontal, _padding.Vertical);
     }
 
     protected override void ArrangeChildren()
     {
-        var available = new Vector2(Width - _padding.Across, Height - _padding.Down);
+        var available = new Vector2(Width - _padding.Horizontal, Height - _padding.Vertical);
         var (fixedLength, _, shares, count) = MeasureFixed(available.X);
         var remaining = (isRow ? available.X : available.Y) - fixedLength;
-        var offset = shares > 0 ? 0 : _along switch { Side.Middle => remaining / 2, Side.End => remaining, _ => 0 };
-        var gap = _gap + (_along == Side.Stretch && shares == 0 && count > 1 ? remaining / (count - 1) : 0);
+        var offset = shares > 0 ? 0 : _along switch { Align.Middle => remaining / 2, Align.End => remaining, _ => 0 };
+        var gap = _gap + (_along == Align.Stretch && shares == 0 && count > 1 ? remaining / (count - 1) : 0);
         var usedLength = 0f;
         foreach (var child in ChildList)
         {
@@ -93,9 +93,9 @@ public class Flow(bool isRow) : Node
     private SKRect BoundsOf(Node child, Vector2 size, float offset, Vector2 available)
     {
         var (breadth, ownBreadth) = isRow ? (available.Y, size.Y) : (available.X, size.X);
-        if (_across == Side.Stretch)
+        if (_across == Align.Stretch)
             ownBreadth = breadth;
-        var crossOffset = _across switch { Side.Middle => (breadth - ownBreadth) / 2, Side.End => breadth - ownBreadth, _ => 0 };
+        var crossOffset = _across switch { Align.Middle => (breadth - ownBreadth) / 2, Align.End => breadth - ownBreadth, _ => 0 };
         var bounds = isRow ? SKRect.Create(offset, crossOffset, size.X, ownBreadth) : SKRect.Create(crossOffset, offset, ownBreadth, size.Y);
         bounds.Offset(_padding.Left + child.Position.X, _padding.Top + child.Position.Y);
         return bounds;

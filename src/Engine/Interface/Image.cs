@@ -8,7 +8,7 @@ namespace Engine.Interface;
 public class Image : Node
 {
     private string _sprite = "";
-    private Sprite? _foundSprite;
+    private Sprite? _resolvedSprite;
 
     public Image(string sprite = "") => _sprite = sprite;
 
@@ -21,14 +21,14 @@ public class Image : Node
             if (_sprite == value)
                 return;
             _sprite = value ?? "";
-            _foundSprite = null;
+            _resolvedSprite = null;
             if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
                 Invalidate();
         }
     }
 
     /// <summary>Whether it only frames others and has no picture of its own.</summary>
-    public bool IsFrame => FoundSprite is not { IsFrame: false };
+    public bool IsFrame => ResolvedSprite is not { IsFrame: false };
 
     /// <summary>Multiplied with the sprite.</summary>
     public SKColor Tint { get; set; } = SKColors.White;
@@ -47,18 +47,18 @@ public class Image : Node
     /// <summary>Shown so large that it uses the high-resolution copy, if there is one.</summary>
     public bool IsLarge { get; init; }
 
-    private protected Sprite? FoundSprite => _sprite.Length == 0 ? null : _foundSprite ??= Tree is { Sprites: var sprites }
-        ? sprites.Find(IsLarge && sprites.Knows(_sprite + AtlasIndex.LargeSuffix) ? _sprite + AtlasIndex.LargeSuffix : _sprite)
+    private protected Sprite? ResolvedSprite => _sprite.Length == 0 ? null : _resolvedSprite ??= Tree is { Sprites: var sprites }
+        ? sprites.Find(IsLarge && sprites.Contains(_sprite + AtlasIndex.LargeSuffix) ? _sprite + AtlasIndex.LargeSuffix : _sprite)
         : null;
 
-    protected override Vector2 MeasureContent(float widest) => FoundSprite?.Size ?? Vector2.Zero;
+    protected override Vector2 MeasureContent(float maxWidth) => ResolvedSprite?.Size ?? Vector2.Zero;
 
     protected override void Draw(Painter painter)
     {
-        if (FoundSprite is not { } sprite || Fill <= 0)
+        if (ResolvedSprite is not { } sprite || Fill <= 0)
             return;
         if (HasOpaqueCenter)
-            painter.Hide(new SKRect(sprite.Slice.Left, sprite.Slice.Top, Width - sprite.Slice.Right, Height - sprite.Slice.Bottom));
+            painter.Occlude(new SKRect(sprite.Slice.Left, sprite.Slice.Top, Width - sprite.Slice.Right, Height - sprite.Slice.Bottom));
         if (sprite.IsFrame)
             painter.Draw(sprite, new SKRect(0, 0, Width, Height), Tint);
         else if (Fill >= 1)

@@ -10,7 +10,7 @@ public static class Inspection
     private const float MinTextSize = 20;
 
     /// <summary>Writes the tree as a PNG of that width.</summary>
-    public static void WritePicture(this ViewTree tree, string path, int width = 540)
+    public static void WritePicture(this NodeTree tree, string path, int width = 540)
     {
         using var picture = tree.TakePicture(width);
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
@@ -19,7 +19,7 @@ public static class Inspection
         png.SaveTo(file);
     }
 
-    public static SKImage TakePicture(this ViewTree tree, int width)
+    public static SKImage TakePicture(this NodeTree tree, int width)
     {
         var height = (int)(width * Camera.Canvas.Y / Camera.Canvas.X);
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
@@ -29,16 +29,16 @@ public static class Inspection
         return surface.Snapshot();
     }
 
-    /// <summary>What <see cref="FindGaps"/> finds, and buttons that extend past the edge of the screen, one line each.</summary>
-    public static IEnumerable<string> FindFaults(this ViewTree tree)
+    /// <summary>What <see cref="FindContentFaults"/> finds, and buttons that extend past the edge of the screen, one line each.</summary>
+    public static IEnumerable<string> FindFaults(this NodeTree tree)
     {
         tree.Refresh();
-        return tree.FindGaps().Concat(ShownNodes(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
+        return tree.FindContentFaults().Concat(ShownNodes(tree.Root).OfType<Button>().Where(button => ExtendsOffscreen(tree, button))
             .Select(static button => $"{PathOf(button)}: extends past the edge of the screen"));
     }
 
     /// <summary>Missing sprites and texts, and texts that don't fit, one line each.</summary>
-    public static IEnumerable<string> FindGaps(this ViewTree tree)
+    public static IEnumerable<string> FindContentFaults(this NodeTree tree)
     {
         foreach (var node in ShownNodes(tree.Root))
         {
@@ -69,7 +69,7 @@ public static class Inspection
     /// <summary>Skips hidden nodes with all their children, since most of a game's screens are hidden.</summary>
     private static IEnumerable<Node> ShownNodes(Node node) => node.IsShown ? node.Children.SelectMany(ShownNodes).Prepend(node) : [];
 
-    private static bool ExtendsOffscreen(ViewTree tree, Button button)
+    private static bool ExtendsOffscreen(NodeTree tree, Button button)
     {
         // It may be moving in from outside.
         if (button.Shift != default)

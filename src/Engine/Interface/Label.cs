@@ -16,9 +16,9 @@ public class Label : Node
     private string _text = "";
     private TextStyle _style;
     private TextAlign _align = TextAlign.Center;
-    private TextShape? _shape;
+    private ShapedText? _shapedText;
     private TextLayout? _layout;
-    private (float Widest, Vector2 Size) _measured = (float.NaN, default);
+    private (float MaxWidth, Vector2 Size) _measured = (float.NaN, default);
     private Vector2 _fittedSize;
     private bool _fits;
 
@@ -28,7 +28,7 @@ public class Label : Node
     {
         get
         {
-            ReadNow();
+            UpdateBindings();
             return _text;
         }
         set
@@ -73,7 +73,7 @@ public class Label : Node
     /// <summary>Off for text typed by players, which is shown as it is.</summary>
     public bool HasMarkup { get; set; } = true;
 
-    /// <summary>Overrides the style's; marks in the text keep theirs.</summary>
+    /// <summary>Overrides the style's; tags in the text keep theirs.</summary>
     public SKColor? Color { get; set; }
 
     /// <summary>False when the text overflows even after shrinking and breaking.</summary>
@@ -91,7 +91,7 @@ public class Label : Node
     public float ShownSize => _style.Size * Layout.Scale;
 
     /// <summary>The text's area on the canvas; the label is often larger.</summary>
-    public SKRect TextOnCanvas()
+    public SKRect TextRectOnCanvas()
     {
         var size = Layout.Size;
         var start = OriginOf(Layout) + new Vector2((Width - size.X) * (int)_align / 2, 0);
@@ -114,12 +114,12 @@ public class Label : Node
         return default;
     }
 
-    protected override Vector2 MeasureContent(float widest)
+    protected override Vector2 MeasureContent(float maxWidth)
     {
-        if (_measured.Widest != widest)
+        if (_measured.MaxWidth != maxWidth)
         {
-            using var layout = Fit(widest, float.PositiveInfinity, out _);
-            _measured = (widest, new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y));
+            using var layout = Fit(maxWidth, float.PositiveInfinity, out _);
+            _measured = (maxWidth, new Vector2(MathF.Ceiling(layout.Size.X), layout.Size.Y));
         }
         return _measured.Size;
     }
@@ -164,8 +164,8 @@ public class Label : Node
 
     internal void Reshape()
     {
-        _shape = null;
-        _measured.Widest = float.NaN;
+        _shapedText = null;
+        _measured.MaxWidth = float.NaN;
         Release();
         if (float.IsNaN(Size.X) || float.IsNaN(Size.Y))
             Invalidate();
@@ -180,21 +180,21 @@ public class Label : Node
     private TextLayout Fit(float width, float height, out bool fits)
     {
         var fonts = Tree?.Fonts ?? throw new InvalidOperationException($"The label \"{Name}\" isn't on any screen.");
-        _shape ??= new TextShape(fonts, new RichText(_text, HasMarkup), _style);
+        _shapedText ??= new ShapedText(fonts, new RichText(_text, HasMarkup), _style);
         fits = true;
-        var layout = _shape.Break();
+        var layout = _shapedText.Break();
         if (layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f)
             return layout;
         if (!IsParagraph && layout.Size.X * MinScale <= width)
         {
             var scale = Math.Min(1, width / layout.Size.X);
             layout.Dispose();
-            return _shape.Break(float.PositiveInfinity, scale);
+            return _shapedText.Break(float.PositiveInfinity, scale);
         }
         for (var scale = 1f; ; scale -= 0.05f)
         {
             layout.Dispose();
-            layout = _shape.Break(width, scale);
+            layout = _shapedText.Break(width, scale);
             fits = layout.Size.X <= width + 0.5f && layout.Size.Y <= height + 0.5f && !layout.SplitsWord;
             if (fits || scale - 0.05f < MinScale - 0.01f)
                 return layout;

@@ -34,7 +34,7 @@ public partial class Node
     /// <summary>In a row or column: placed by its anchors instead of taking its turn.</summary>
     public bool IsFloating { get; set; }
 
-    /// <summary>Where the last layout put the node on its parent, before scale, turn and shift.</summary>
+    /// <summary>Where the last layout put the node on its parent, before scale, rotation and shift.</summary>
     public SKRect Bounds { get; private set; }
 
     public float Width => Bounds.Width;
@@ -48,7 +48,7 @@ public partial class Node
     }
 
     /// <summary>The size that the node wants when it may be at most this wide.</summary>
-    public Vector2 Measure(float widest)
+    public Vector2 Measure(float maxWidth)
     {
         var width = _size.X;
         var height = _size.Y;
@@ -58,19 +58,19 @@ public partial class Node
             height = Auto;
         if (!float.IsNaN(width) && !float.IsNaN(height))
             return new Vector2(width, height);
-        var content = MeasureContent(float.IsNaN(width) ? widest : width);
+        var content = MeasureContent(float.IsNaN(width) ? maxWidth : width);
         return new Vector2(float.IsNaN(width) ? content.X : width, float.IsNaN(height) ? Math.Max(content.Y, _minHeight) : height);
     }
 
     /// <summary>The space that the content needs; by default, enough for all children that don't stretch.</summary>
-    protected virtual Vector2 MeasureContent(float widest)
+    protected virtual Vector2 MeasureContent(float maxWidth)
     {
         var size = Vector2.Zero;
         foreach (var child in _children)
         {
             if (!child.IsVisible)
                 continue;
-            var wantedSize = child.Measure(widest);
+            var wantedSize = child.Measure(maxWidth);
             var end = child._position + wantedSize * (Vector2.One - child._pivot);
             if (child._anchorMin.X == 0 && child._anchorMax.X == 0)
                 size.X = Math.Max(size.X, end.X);
@@ -125,11 +125,11 @@ public partial class Node
     internal Matrix3x2 LocalMatrix()
     {
         var position = new Vector2(Bounds.Left, Bounds.Top) + Shift;
-        if (Scale == Vector2.One && Turn == 0)
+        if (Scale == Vector2.One && Rotation == 0)
             return Matrix3x2.CreateTranslation(position);
-        var hub = Hub * new Vector2(Width, Height);
-        return Matrix3x2.CreateTranslation(-hub) * Matrix3x2.CreateScale(Scale)
-            * Matrix3x2.CreateRotation(Turn * MathF.PI / 180) * Matrix3x2.CreateTranslation(hub + position);
+        var origin = TransformOrigin * new Vector2(Width, Height);
+        return Matrix3x2.CreateTranslation(-origin) * Matrix3x2.CreateScale(Scale)
+            * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180) * Matrix3x2.CreateTranslation(origin + position);
     }
 
     private Matrix3x2 MatrixToCanvas() => Parent is null ? LocalMatrix() : LocalMatrix() * Parent.MatrixToCanvas();

@@ -59,7 +59,7 @@ public partial class Node
     /// <summary>Runs an action that depends on the layout: now, and again in the next frame, as a new node has no place until then.</summary>
     public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());
 
-    public void StopMotions()
+    public void StopAnimations()
     {
         if (_tweens is { Count: > 0 })
         {
@@ -102,7 +102,7 @@ public partial class Node
     {
         if (!IsShown)
             return;
-        StepMotions(seconds);
+        StepAnimations(seconds);
         if (IsInert)
             return;
         FrameStep?.Invoke(seconds);
@@ -117,7 +117,7 @@ public partial class Node
     protected virtual void OnRefresh() { }
 
     /// <summary>Updates the node's own bindings, for reads between two frames.</summary>
-    private protected void ReadNow()
+    private protected void UpdateBindings()
     {
         if (IsShown)
             ReadBindings();
@@ -142,7 +142,7 @@ public partial class Node
         }
     }
 
-    private void StepMotions(float seconds)
+    private void StepAnimations(float seconds)
     {
         for (var i = 0; i < (_tweens?.Count ?? 0); i++)
             _tweens![i].Step(seconds);

@@ -5,10 +5,10 @@ namespace Engine.Interface;
 public partial class Node
 {
     /// <summary>Whether a touch at this point of the node ends here.</summary>
-    internal virtual bool Catches(Vector2 point) => IsSolid && IsInside(point);
+    internal virtual bool Catches(Vector2 point) => BlocksTouch && IsInside(point);
 
     /// <summary>Whether the node takes over a drag that began on something lying on it.</summary>
-    internal virtual bool TakesDrag(Touch touch) => false;
+    internal virtual bool InterceptsDrag(Touch touch) => false;
 
     internal virtual void OnPressed(Touch touch) { }
 
@@ -19,7 +19,7 @@ public partial class Node
     /// <summary>The touch now belongs to another node, or the node was hidden.</summary>
     internal virtual void OnTouchLost() { }
 
-    internal virtual void OnHovered(bool isOver) { }
+    internal virtual void OnHovered(bool isHovered) { }
 
     /// <summary>True when the node used the wheel.</summary>
     protected internal virtual bool OnWheel(float lines) => false;
@@ -27,7 +27,7 @@ public partial class Node
     private protected bool IsInside(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X < Width && point.Y < Height;
 
     /// <summary>The topmost node that catches a touch at the point, which is in the parent's units.</summary>
-    internal Node? Hit(Vector2 point)
+    internal Node? HitTest(Vector2 point)
     {
         if (!IsVisible || IsInert)
             return null;
@@ -36,7 +36,7 @@ public partial class Node
             return null;
         for (var i = _children.Count - 1; i >= 0; i--)
         {
-            if (_children[i].Hit(localPoint) is { } hit)
+            if (_children[i].HitTest(localPoint) is { } hit)
                 return hit;
         }
         return Catches(localPoint) ? this : null;

@@ -6,7 +6,7 @@ namespace Engine.Interface;
 
 /// <summary>
 /// A rectangle on a screen, which can hold others. Lengths are units of the 1080 × 1920 canvas, and y points down.
-/// <see cref="Placing"/> has chainable methods for placing, showing and moving nodes.
+/// <see cref="NodeExtensions"/> has chainable methods for placing, showing and moving nodes.
 /// </summary>
 public partial class Node
 {
@@ -16,7 +16,7 @@ public partial class Node
 
     public string Name { get; set; } = "";
     public Node? Parent { get; private set; }
-    public ViewTree? Tree { get; private set; }
+    public NodeTree? Tree { get; private set; }
     public IReadOnlyList<Node> Children => _children;
 
     /// <summary>The same list, for loops that don't allocate.</summary>
@@ -57,13 +57,13 @@ public partial class Node
     public Vector2 Scale { get; set; } = Vector2.One;
 
     /// <summary>Degrees, clockwise.</summary>
-    public float Turn { get; set; }
+    public float Rotation { get; set; }
 
     /// <summary>Moves the node without affecting the layout; used by motions.</summary>
     public Vector2 Shift { get; set; }
 
     /// <summary>The center of scaling and turning, as a fraction of the size.</summary>
-    public Vector2 Hub { get; set; } = new(0.5f);
+    public Vector2 TransformOrigin { get; set; } = new(0.5f);
 
     /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
     public bool IsClipped { get; set; }
@@ -72,7 +72,7 @@ public partial class Node
     public bool IsInert { get; set; }
 
     /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>
-    public bool IsSolid { get; set; }
+    public bool BlocksTouch { get; set; }
 
     public event Action? Shown;
     public event Action? Hidden;
@@ -147,7 +147,7 @@ public partial class Node
         _children.Insert(index, child);
     }
 
-    private protected void SetTree(ViewTree? tree)
+    private protected void SetTree(NodeTree? tree)
     {
         Tree = tree;
         foreach (var child in _children)
@@ -168,8 +168,8 @@ public partial class Node
         }
         else
         {
-            StopMotions();
-            Tree?.Pointer.Forget(this);
+            StopAnimations();
+            Tree?.Pointer.OnNodeHidden(this);
             OnHidden();
         }
         for (var i = 0; i < _children.Count; i++)

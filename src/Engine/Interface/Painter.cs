@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Draws a view tree. Sprites are batched; whatever else is drawn through <see cref="Canvas"/> keeps its place between them.</summary>
+/// <summary>Draws a node tree. Sprites are batched; whatever else is drawn through <see cref="Canvas"/> keeps its place between them.</summary>
 public sealed class Painter(SpriteStore sprites) : IDisposable
 {
     private readonly QuadBatch _batch = new();
@@ -42,17 +42,17 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     }
 
     /// <summary>What is drawn next is opaque within the rectangle, so changes behind it needn't be redrawn.</summary>
-    public void Hide(in SKRect bounds)
+    public void Occlude(in SKRect bounds)
     {
         if (_state.Opacity < 1 || _canvas is not ChangeFinder finder)
             return;
         MoveCanvas();
-        finder.Hide(bounds);
+        finder.Occlude(bounds);
     }
 
     public void Begin(SKCanvas canvas)
     {
-        sprites.CardSheets.BeginFrame();
+        sprites.GpuSheets.BeginFrame();
         var matrix = canvas.TotalMatrix;
         (_canvas, _isCanvasMoved) = (canvas, true);
         _outerStates.Clear();
@@ -123,7 +123,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);
 
     /// <summary>A paint of that color, valid until the next one is asked for; with a width it draws lines.</summary>
-    public SKPaint Paint(SKColor color, float strokeWidth = 0)
+    public SKPaint PaintFor(SKColor color, float strokeWidth = 0)
     {
         _paint.Color = Faded(color);
         _paint.Style = strokeWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
@@ -176,8 +176,8 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         var slice = sprite.Slice;
         // A frame smaller than its corners shrinks them.
-        var fitX = Math.Min(1, bounds.Width / slice.Across);
-        var fitY = Math.Min(1, bounds.Height / slice.Down);
+        var fitX = Math.Min(1, bounds.Width / slice.Horizontal);
+        var fitY = Math.Min(1, bounds.Height / slice.Vertical);
         Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
         Span<float> fromY = [0, slice.Top, sprite.Size.Y - slice.Bottom, sprite.Size.Y];
         Span<float> toX = [bounds.Left, bounds.Left + slice.Left * fitX, bounds.Right - slice.Right * fitX, bounds.Right];

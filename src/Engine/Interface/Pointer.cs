@@ -7,16 +7,16 @@ namespace Engine.Interface;
 /// <summary>Passes mouse and touch input to the right node. Positions are in canvas units.</summary>
 public sealed class Pointer
 {
-    private static readonly SKRect Canvas = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
+    private static readonly SKRect CanvasBounds = SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y);
 
-    private readonly ViewTree _tree;
+    private readonly NodeTree _tree;
     private Click? _lastClick;
     private Click? _lastKeyClick;
     private Touch? _touch;
     private Node? _owner;
     private Node? _hovered;
 
-    internal Pointer(ViewTree tree) => _tree = tree;
+    internal Pointer(NodeTree tree) => _tree = tree;
 
     public Vector2 Position { get; private set; }
 
@@ -32,7 +32,7 @@ public sealed class Pointer
         Move(position);
         PressedAt = _tree.World.RealTime;
         var owner = NodeAt(position);
-        if (owner is Button button && _lastClick?.MeansAnother(button, position, _tree.World.RealTime) == true)
+        if (owner is Button button && _lastClick?.Swallows(button, position, _tree.World.RealTime) == true)
             return;
         (_touch, _owner) = (new Touch(position), owner);
         // Buttons leave the focus alone: after pressing one in a form, the player may want to keep typing.
@@ -52,10 +52,10 @@ public sealed class Pointer
         if (!_touch.IsDrag && _touch.Offset.Length() > Touch.DragThreshold)
         {
             (_touch.IsDrag, PressedAt) = (true, double.NegativeInfinity);
-            HandOver();
+            TransferDrag();
         }
         // A pressed button shrinks, and its edge moves away from under a still hand.
-        _touch.IsOver = !_touch.IsDrag || _hovered is not null && _hovered.IsIn(_owner);
+        _touch.IsOverTarget = !_touch.IsDrag || _hovered is not null && _hovered.IsIn(_owner);
         _owner?.OnDragged(_touch);
     }
 
@@ -66,7 +66,7 @@ public sealed class Pointer
         Move(position);
         var (touch, owner) = (_touch, _owner);
         (_touch, _owner) = (null, null);
-        _lastClick = touch.IsOver ? ClickOn(owner) : null;
+        _lastClick = touch.IsOverTarget ? ClickOn(owner) : null;
         Handle(owner, () => owner?.OnReleased(touch));
     }
 
@@ -92,7 +92,7 @@ public sealed class Pointer
     public void Confirm(Button? button)
     {
         var now = PressedAt = _tree.World.RealTime;
-        if (button is not null && _lastKeyClick?.MeansAnother(button, null, now) == true)
+        if (button is not null && _lastKeyClick?.Swallows(button, null, now) == true)
             return;
         _lastKeyClick = new Click(button, null, now);
         Handle(button, () => button?.Press());
@@ -105,7 +105,7 @@ public sealed class Pointer
         press();
     }
 
-    internal void Forget(Node hidden)
+    internal void OnNodeHidden(Node hidden)
     {
         if (_owner == hidden)
         {
@@ -132,11 +132,11 @@ public sealed class Pointer
         }
     }
 
-    private void HandOver()
+    private void TransferDrag()
     {
         for (var ancestor = _owner?.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (_owner!.TakesDrag(_touch!) || !ancestor.TakesDrag(_touch!))
+            if (_owner!.InterceptsDrag(_touch!) || !ancestor.InterceptsDrag(_touch!))
                 continue;
             _owner.OnTouchLost();
             _owner = ancestor;
@@ -160,8 +160,8 @@ public sealed class Pointer
         // A control may still refer to something removed since the last frame.
         _tree.Refresh();
         var clamped = Vector2.Clamp(position, Vector2.Zero, Camera.Canvas - Vector2.One);
-        var node = _tree.Root.Hit(clamped);
+        var node = _tree.Root.HitTest(clamped);
         // Outside the canvas, in the margins of the window, a click only reaches what fills the canvas, such as a popup's background.
-        return Canvas.Contains(position.X, position.Y) || node is Button && node.RectOnCanvas().Contains(Canvas) ? node : null;
+        return CanvasBounds.Contains(position.X, position.Y) || node is Button && node.RectOnCanvas().Contains(CanvasBounds) ? node : null;
     }
 }

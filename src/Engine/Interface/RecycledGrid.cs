@@ -10,7 +10,7 @@ public sealed class Slot
 }
 
 /// <summary>A long list of equal cells on a <see cref="Scroll"/>. Only visible cells exist; what they show is bound to their slot's index.</summary>
-public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> makeCell) : Node
+public class RecycledGrid(Vector2 cellSize, Func<int> getCount, Func<Slot, Node> makeCell) : Node
 {
     private readonly List<(Slot Slot, Node Cell)> _cells = [];
     private int _count;
@@ -27,10 +27,10 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
     public Node? CellOf(int index) => _cells.Find(pair => pair.Slot.Index == index).Cell;
 
     /// <summary>The scroll offset that puts the entry at the top.</summary>
-    public Vector2 TopOf(int index) => new(0, BoundsOf(index).Top);
+    public Vector2 OffsetOf(int index) => new(0, BoundsOf(index).Top);
 
     /// <summary>Scrolls so that the entry lies in the middle.</summary>
-    public void Show(int index, float milliseconds = 0)
+    public void ShowInMiddle(int index, float milliseconds = 0)
     {
         Tree?.Refresh();
         if (FindScroll() is not { } scroll)
@@ -41,19 +41,19 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
         Fill();
     }
 
-    protected override Vector2 MeasureContent(float widest)
+    protected override Vector2 MeasureContent(float maxWidth)
     {
-        _count = count();
-        var columns = ColumnsIn(widest);
+        _count = getCount();
+        var columns = ColumnsIn(maxWidth);
         var rows = (_count + columns - 1) / columns;
-        var width = float.IsFinite(widest) ? widest : columns * (cellSize.X + Gap.X) - Gap.X;
+        var width = float.IsFinite(maxWidth) ? maxWidth : columns * (cellSize.X + Gap.X) - Gap.X;
         return new Vector2(width, Math.Max(0, rows * (cellSize.Y + Gap.Y) - Gap.Y));
     }
 
     /// <summary>The list may have become shorter while it was hidden.</summary>
     protected override void OnShown()
     {
-        var currentCount = count();
+        var currentCount = getCount();
         foreach (var (slot, node) in _cells)
         {
             if (slot.Index >= currentCount)
@@ -63,7 +63,7 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
 
     protected override void OnRefresh()
     {
-        if (_count != count())
+        if (_count != getCount())
         {
             Invalidate();
             Tree?.LayOut();
@@ -84,14 +84,14 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
     {
         if (Width <= 0)
             return;
-        var (first, last) = FindVisible();
-        while (_cells.Count < last - first)
+        var (first, end) = FindVisible();
+        while (_cells.Count < end - first)
             AddCell();
         for (var i = 0; i < _cells.Count; i++)
         {
             // Each entry keeps its slot, so that scrolling by a row changes only one row of cells.
             var index = first + ((i - first) % _cells.Count + _cells.Count) % _cells.Count;
-            Show(_cells[i].Slot, _cells[i].Cell, index < last ? index : -1);
+            Show(_cells[i].Slot, _cells[i].Cell, index < end ? index : -1);
         }
     }
 
@@ -114,7 +114,7 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
         Add(node);
     }
 
-    private (int First, int Last) FindVisible()
+    private (int First, int End) FindVisible()
     {
         if (FindScroll() is not { } scroll)
             return (0, _count);
@@ -125,8 +125,8 @@ public class RecycledGrid(Vector2 cellSize, Func<int> count, Func<Slot, Node> ma
         var rowHeight = cellSize.Y + Gap.Y;
         var columns = ColumnsIn(Width);
         var first = Math.Max(0, (int)(top / rowHeight)) * columns;
-        var last = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / rowHeight)) * columns;
-        return (Math.Min(first, _count), Math.Min(last, _count));
+        var end = Math.Max(0, (int)MathF.Ceiling((top + scroll.Height) / rowHeight)) * columns;
+        return (Math.Min(first, _count), Math.Min(end, _count));
     }
 
     private Scroll? FindScroll()

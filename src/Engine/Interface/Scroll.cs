@@ -39,7 +39,7 @@ public class Scroll : Node
     public bool IsEnabled { get; set; } = true;
 
     /// <summary>Draws an arrow where the content continues out of view; needed where the edge falls between two items.</summary>
-    public bool ShowsMore { get; set; }
+    public bool ShowsArrows { get; set; }
 
     /// <summary>Keeps its offset while it is hidden.</summary>
     public bool KeepsOffset { get; set; }
@@ -111,9 +111,9 @@ public class Scroll : Node
     /// <summary>Room for buttons as wide as the list to grow under the mouse.</summary>
     private protected override Vector2 ClipMargin => new(IsHorizontal ? 0 : Button.HoverGrowth, IsVertical ? 0 : Button.HoverGrowth);
 
-    protected override Vector2 MeasureContent(float widest)
+    protected override Vector2 MeasureContent(float maxWidth)
     {
-        var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : widest);
+        var size = Content.Measure(IsHorizontal ? float.PositiveInfinity : maxWidth);
         return size with { Y = Math.Min(size.Y, MaxHeight) };
     }
 
@@ -159,19 +159,19 @@ public class Scroll : Node
 
     protected override void DrawOver(Painter painter)
     {
-        if (ShowsMore)
+        if (ShowsArrows)
             DrawArrows(painter);
         if (!IsVertical || _barOpacity <= 0 || MaxOffset.Y <= 0)
             return;
         var length = Math.Max(40, Height * Height / Content.Height);
         var top = (Height - length) * Progress;
         painter.CanvasFor(SKRect.Create(Width - 10, top, 6, length), HashCode.Combine(_barOpacity)).DrawRoundRect(Width - 10, top, 6, length, 3, 3,
-            painter.Paint(new SKColor(255, 255, 255, (byte)(110 * Math.Min(1, _barOpacity * 2)))));
+            painter.PaintFor(new SKColor(255, 255, 255, (byte)(110 * Math.Min(1, _barOpacity * 2)))));
     }
 
     internal override bool Catches(Vector2 point) => IsInside(point);
 
-    internal override bool TakesDrag(Touch touch)
+    internal override bool InterceptsDrag(Touch touch)
     {
         var isSideways = Math.Abs(touch.Offset.X) > Math.Abs(touch.Offset.Y);
         return IsEnabled && (isSideways ? IsHorizontal && MaxOffset.X > 0 : IsVertical && MaxOffset.Y > 0);
@@ -231,8 +231,8 @@ public class Scroll : Node
         var side = new Vector2(-direction.Y, direction.X);
         var (from, tip, to) = (position - direction * 6 - side * 13, position + direction * 7, position - direction * 6 + side * 13);
         var canvas = painter.CanvasFor(SKRect.Create(position.X - 24, position.Y - 24, 48, 48), HashCode.Combine(position, direction));
-        canvas.DrawCircle(position.X, position.Y, 24, painter.Paint(TextStyle.Ink.WithAlpha(0xE6)));
-        var line = painter.Paint(new SKColor(0xFFFFDA50), 7);
+        canvas.DrawCircle(position.X, position.Y, 24, painter.PaintFor(TextStyle.Ink.WithAlpha(0xE6)));
+        var line = painter.PaintFor(new SKColor(0xFFFFDA50), 7);
         canvas.DrawLine(from.X, from.Y, tip.X, tip.Y, line);
         canvas.DrawLine(tip.X, tip.Y, to.X, to.Y, line);
     }

@@ -20,7 +20,7 @@ public class Box(SKColor color, float radius = 0) : Node
     protected override void Draw(Painter painter)
     {
         var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Color, radius, FadesTo, FadesSideways, BorderColor, Border));
-        var paint = painter.Paint(Color);
+        var paint = painter.PaintFor(Color);
         if (FadesTo is { } end)
         {
             var from = Color.WithAlpha((byte)(Color.Alpha * painter.Opacity));
@@ -33,7 +33,7 @@ public class Box(SKColor color, float radius = 0) : Node
         paint.Shader?.Dispose();
         paint.Shader = null;
         if (Border > 0)
-            canvas.DrawRoundRect(Border / 2, Border / 2, Width - Border, Height - Border, radius, radius, painter.Paint(BorderColor, Border));
+            canvas.DrawRoundRect(Border / 2, Border / 2, Width - Border, Height - Border, radius, radius, painter.PaintFor(BorderColor, Border));
     }
 }
 
@@ -64,7 +64,7 @@ public class CachedDrawing(Action<SKCanvas, Vector2> draw) : Node
         }
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.DrawImage(_picture, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY), SKSamplingOptions.Default, painter.Paint(SKColors.White));
+        canvas.DrawImage(_picture, MathF.Round(matrix.TransX), MathF.Round(matrix.TransY), SKSamplingOptions.Default, painter.PaintFor(SKColors.White));
         canvas.Restore();
     }
 }
@@ -82,7 +82,7 @@ public class Ring(SKColor color, float thickness) : Node
         if (!(Value > 0))
             return;
         var canvas = painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Color, Value));
-        var paint = painter.Paint(Color, thickness);
+        var paint = painter.PaintFor(Color, thickness);
         paint.StrokeCap = SKStrokeCap.Butt;
         canvas.DrawArc(SKRect.Create(thickness / 2, thickness / 2, Width - thickness, Height - thickness), -90, 360 * Math.Min(1, Value), false, paint);
         paint.StrokeCap = SKStrokeCap.Round;
@@ -104,8 +104,8 @@ public class HoleCover(SKColor color) : Node
         if (Radius > 0)
             outline.AddCircle(Center.X, Center.Y, Radius, SKPathDirection.Clockwise);
         using var path = outline.Detach();
-        painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Center, Radius)).DrawPath(path, painter.Paint(color));
+        painter.CanvasFor(SKRect.Create(Width, Height), HashCode.Combine(Center, Radius)).DrawPath(path, painter.PaintFor(color));
     }
 
-    internal override bool Catches(Vector2 point) => IsInside(point) && (IsSolid || (point - Center).Length() > Radius);
+    internal override bool Catches(Vector2 point) => IsInside(point) && (BlocksTouch || (point - Center).Length() > Radius);
 }

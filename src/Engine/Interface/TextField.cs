@@ -33,7 +33,7 @@ public class TextField : Label
         set
         {
             _hint = value;
-            Show();
+            UpdateText();
         }
     }
 
@@ -46,7 +46,7 @@ public class TextField : Label
         set
         {
             _isPassword = value;
-            Show();
+            UpdateText();
         }
     }
 
@@ -90,7 +90,7 @@ public class TextField : Label
         _value = Truncate(value, MaxLength);
         _caret = _value.Length;
         _isSelected = false;
-        Show();
+        UpdateText();
     }
 
     /// <summary>Takes text from the keyboard, the input method or the clipboard.</summary>
@@ -114,12 +114,12 @@ public class TextField : Label
         if (_isSelected)
             Erase();
         _composition = text;
-        Show();
+        UpdateText();
         Tree?.Device?.StartTyping(CaretRect);
     }
 
     /// <summary>False for a key that is meant for the screen instead.</summary>
-    public bool Press(KeyPress press)
+    public bool HandleKey(KeyPress press)
     {
         _caretShownAt = Tree?.World.RealTime ?? 0;
         switch (press.Key)
@@ -139,10 +139,10 @@ public class TextField : Label
                 Erase();
                 break;
             case Key.Left:
-                MoveTo(Before(_caret));
+                MoveTo(IndexBefore(_caret));
                 break;
             case Key.Right:
-                MoveTo(After(_caret));
+                MoveTo(IndexAfter(_caret));
                 break;
             case Key.Home:
                 MoveTo(0);
@@ -151,13 +151,13 @@ public class TextField : Label
                 MoveTo(_value.Length);
                 break;
             case Key.Backspace when _caret > 0:
-                var start = Before(_caret);
+                var start = IndexBefore(_caret);
                 var shorter = _value.Remove(start, _caret - start);
                 _caret = start;
                 Accept(shorter);
                 break;
             case Key.Delete when _caret < _value.Length:
-                Accept(_value.Remove(_caret, After(_caret) - _caret));
+                Accept(_value.Remove(_caret, IndexAfter(_caret) - _caret));
                 break;
             case Key.Tab:
                 Tree?.FocusNext();
@@ -177,12 +177,12 @@ public class TextField : Label
         var (position, height) = Layout.CaretAt(_caret + _composition.Length);
         position += OriginOf(Layout);
         if (_isSelected)
-            painter.Canvas.DrawRoundRect(0, position.Y, position.X, height, 6, 6, painter.Paint(Style.Color.WithAlpha(70)));
+            painter.Canvas.DrawRoundRect(0, position.Y, position.X, height, 6, 6, painter.PaintFor(Style.Color.WithAlpha(70)));
         base.Draw(painter);
         if (!IsFocused || _isSelected || (Tree!.World.RealTime - _caretShownAt) % 1 > 0.5)
             return;
         var gap = _value.Length == 0 && _composition.Length == 0 ? CaretGap : 2;
-        painter.Canvas.DrawRoundRect(position.X - gap, position.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.Paint(Style.Color));
+        painter.Canvas.DrawRoundRect(position.X - gap, position.Y + height * 0.12f, 4, height * 0.76f, 2, 2, painter.PaintFor(Style.Color));
     }
 
     internal override bool Catches(System.Numerics.Vector2 point) =>
@@ -204,7 +204,7 @@ public class TextField : Label
         _composition = "";
         _isSelected = false;
         _caretShownAt = Tree?.World.RealTime ?? 0;
-        Show();
+        UpdateText();
         if (isFocused)
             Tree!.Device?.StartTyping(CaretRect);
     }
@@ -225,12 +225,12 @@ public class TextField : Label
         _isSelected = false;
         var isNew = value != _value;
         _value = value;
-        Show();
+        UpdateText();
         if (isNew)
             Changed?.Invoke(value);
     }
 
-    private void Show()
+    private void UpdateText()
     {
         var text = _value.Insert(_caret, _composition);
         var isHint = text.Length == 0;
@@ -239,11 +239,11 @@ public class TextField : Label
     }
 
     /// <summary>The start of the character at that index; many take several code units.</summary>
-    private int CharacterStart(int index) => index >= _value.Length ? _value.Length : Before(index + 1);
+    private int CharacterStart(int index) => index >= _value.Length ? _value.Length : IndexBefore(index + 1);
 
-    private int Before(int index) => index <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < index);
+    private int IndexBefore(int index) => index <= 0 ? 0 : StringInfo.ParseCombiningCharacters(_value).LastOrDefault(start => start < index);
 
-    private int After(int index) => index >= _value.Length ? _value.Length : index + StringInfo.GetNextTextElementLength(_value, index);
+    private int IndexAfter(int index) => index >= _value.Length ? _value.Length : index + StringInfo.GetNextTextElementLength(_value, index);
 
     private static string Truncate(string value, int maxLength)
     {

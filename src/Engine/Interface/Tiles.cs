@@ -9,13 +9,13 @@ public class Tiles(int columns = 0) : Node
     public Vector2 Gap { get; set; } = new(12);
 
     /// <summary>Aligns rows that don't fill the width.</summary>
-    public Side Along { get; set; } = Side.Start;
+    public Align Along { get; set; } = Align.Start;
 
-    protected override Vector2 MeasureContent(float widest) => LayRows(widest, false);
+    protected override Vector2 MeasureContent(float maxWidth) => LayOutRows(maxWidth, false);
 
-    protected override void ArrangeChildren() => LayRows(Width, true);
+    protected override void ArrangeChildren() => LayOutRows(Width, true);
 
-    private Vector2 LayRows(float width, bool arrange)
+    private Vector2 LayOutRows(float width, bool arrange)
     {
         var columnWidth = columns > 0 ? (width - Gap.X * (columns - 1)) / columns : float.NaN;
         var size = Vector2.Zero;
@@ -50,7 +50,7 @@ public class Tiles(int columns = 0) : Node
 
     private void Arrange(int first, int next, float columnWidth, float top, Vector2 rowSize, float availableWidth)
     {
-        var x = Along switch { Side.Middle => (availableWidth - rowSize.X) / 2, Side.End => availableWidth - rowSize.X, _ => 0 };
+        var x = Along switch { Align.Middle => (availableWidth - rowSize.X) / 2, Align.End => availableWidth - rowSize.X, _ => 0 };
         for (var i = first; i < next; i++)
         {
             var child = Children[i];

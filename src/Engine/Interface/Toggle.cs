@@ -11,7 +11,7 @@ public class Toggle : Button
     {
         get
         {
-            ReadNow();
+            UpdateBindings();
             return _isOn;
         }
         set

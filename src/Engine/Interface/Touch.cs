@@ -20,5 +20,5 @@ public sealed class Touch(Vector2 start)
     public bool IsDrag { get; internal set; }
 
     /// <summary>Whether the pointer is still over the pressed node.</summary>
-    public bool IsOver { get; internal set; } = true;
+    public bool IsOverTarget { get; internal set; } = true;
 }

@@ -14,11 +14,11 @@ public class TouchArea : Node
     public Action<Touch>? Clicked { get; set; }
 
     /// <summary>Also gets drags that began on a button lying on it; that button then isn't clicked.</summary>
-    public bool TakesDrags { get; set; }
+    public bool InterceptsDrags { get; set; }
 
     internal override bool Catches(Vector2 point) => IsInside(point);
 
-    internal override bool TakesDrag(Touch touch) => TakesDrags;
+    internal override bool InterceptsDrag(Touch touch) => InterceptsDrags;
 
     internal override void OnPressed(Touch touch) => Pressed?.Invoke(touch);
 

@@ -58,7 +58,7 @@ public sealed class CellGrid
         _isSorted = false;
     }
 
-    /// <summary>The numbers of all circles, neighbors together; <see cref="Around"/> and <see cref="Touched"/> use this order.</summary>
+    /// <summary>The numbers of all circles, neighbors together; <see cref="FindRanges"/> and <see cref="GetTouchMask"/> use this order.</summary>
     public ReadOnlySpan<int> Order
     {
         get
@@ -70,16 +70,16 @@ public sealed class CellGrid
     }
 
     /// <summary>The numbers of all that a circle touches; valid until the next call.</summary>
-    public ReadOnlySpan<int> Near(Vector3 middle, float radius)
+    public ReadOnlySpan<int> FindTouching(Vector3 middle, float radius)
     {
         var foundCount = 0;
-        foreach (var (from, to) in Around(middle, radius))
+        foreach (var (from, to) in FindRanges(middle, radius))
             foundCount = Search(from, to, middle, radius, foundCount);
         return _foundNumbers.AsSpan(0, foundCount);
     }
 
     /// <summary>Ranges (To is exclusive) that hold every circle this one may touch; valid until the next call.</summary>
-    public ReadOnlySpan<(int From, int To)> Around(Vector3 middle, float radius)
+    public ReadOnlySpan<(int From, int To)> FindRanges(Vector3 middle, float radius)
     {
         if (!_isSorted)
             Sort();
@@ -115,9 +115,9 @@ public sealed class CellGrid
     }
 
     /// <summary>A bit for each touched circle among the eight starting at first; those from end on are ignored.</summary>
-    public uint Touched(int first, int end, Vector3 middle, float radius)
+    public uint GetTouchMask(int first, int end, Vector3 middle, float radius)
     {
-        var touched = _ordered.Touched(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
+        var touched = _ordered.GetTouchMask(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
         return end - first < BatchSize ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
@@ -127,7 +127,7 @@ public sealed class CellGrid
         var (x, z, reach) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
         for (; from < to; from += BatchSize)
         {
-            var touched = circles.Touched(from, x, z, reach);
+            var touched = circles.GetTouchMask(from, x, z, reach);
             if (to - from < BatchSize)
                 touched &= (1u << (to - from)) - 1;
             for (; touched != 0; touched &= touched - 1)
@@ -179,7 +179,7 @@ public sealed class CellGrid
         public readonly int[] Numbers = new int[size];
 
         /// <summary>A bit for each touched circle among eight.</summary>
-        public uint Touched(int first, Vector256<float> middleX, Vector256<float> middleZ, Vector256<float> radius)
+        public uint GetTouchMask(int first, Vector256<float> middleX, Vector256<float> middleZ, Vector256<float> radius)
         {
             var (x, z) = (Load(X, first) - middleX, Load(Z, first) - middleZ);
             var reach = Load(Radii, first) + radius;

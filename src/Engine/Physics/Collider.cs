@@ -25,7 +25,7 @@ public abstract class Collider : Component
     {
         get
         {
-            CatchUp();
+            SyncFromLayer();
             return field;
         }
         private set;
@@ -36,14 +36,14 @@ public abstract class Collider : Component
     {
         get
         {
-            CatchUp();
+            SyncFromLayer();
             return field;
         }
         private set;
     }
 
     /// <summary>Unique within its world.</summary>
-    internal uint Number { get; set; }
+    internal uint Id { get; set; }
 
     internal int Slot { get; set; }
 
@@ -69,7 +69,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>Copies this step's values from the layer on demand, as most are never needed.</summary>
-    protected void CatchUp()
+    protected void SyncFromLayer()
     {
         if (_layer is null || _stamp == _layer.Stamp)
             return;
@@ -89,7 +89,7 @@ public abstract class Collider : Component
 
     protected override void Deactivated()
     {
-        CatchUp();
+        SyncFromLayer();
         _layer!.Remove(Slot);
         _layer = null;
     }
@@ -142,7 +142,7 @@ public sealed class BoxCollider : Collider
     }
 
     /// <summary>Whether the boxes overlap along both axes of this one. If that holds both ways, they touch.</summary>
-    internal bool Crosses(BoxCollider other)
+    internal bool OverlapsOnAxes(BoxCollider other)
     {
         var offset = Flat.Rotate(other.WorldCenter - WorldCenter, -_yaw);
         var (sin, cos) = MathF.SinCos((other._yaw - _yaw) * (MathF.PI / 180));

@@ -4,11 +4,11 @@ using Engine.Scene;
 namespace Engine.Physics;
 
 /// <summary>The colliders of one layer, with the data that every step needs contiguous in memory.</summary>
-internal sealed class ColliderLayer(int number)
+internal sealed class ColliderLayer(int index)
 {
     private Entry[] _entries = new Entry[16];
 
-    public int Number { get; } = number;
+    public int Index { get; } = index;
 
     /// <summary>Where the circles around the shapes were when this step began.</summary>
     public CellGrid Grid { get; } = new();
@@ -52,7 +52,7 @@ internal sealed class ColliderLayer(int number)
     public struct Entry(Collider collider)
     {
         public readonly Collider Collider = collider;
-        public readonly uint Number = collider.Number;
+        public readonly uint Id = collider.Id;
         private readonly bool _isCircle = collider is CircleCollider;
         public int LastContact;
         private readonly SceneObject _object = collider.Object;
@@ -86,7 +86,7 @@ internal sealed class ColliderLayer(int number)
                 return other._isCircle || Contains(other.WorldCenter) || Contains(other.Collider.ClosestPoint(WorldCenter));
             if (other._isCircle)
                 return other.Touches(this);
-            return Collider is BoxCollider box && other.Collider is BoxCollider another && box.Crosses(another) && another.Crosses(box);
+            return Collider is BoxCollider box && other.Collider is BoxCollider another && box.OverlapsOnAxes(another) && another.OverlapsOnAxes(box);
         }
 
         private readonly bool Contains(Vector3 point) => Flat.DistanceSquared(WorldCenter, point) <= BoundingRadius * BoundingRadius;

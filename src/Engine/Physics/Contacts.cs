@@ -15,7 +15,7 @@ internal sealed class Contacts
     /// <param name="lastContact">Caches the index of one collider's last contact: most have only one.</param>
     public bool Add(in ColliderLayer.Entry first, in ColliderLayer.Entry second, ref int lastContact)
     {
-        var pair = (ulong)first.Number << 32 | second.Number;
+        var pair = (ulong)first.Id << 32 | second.Id;
         var contacts = CollectionsMarshal.AsSpan(_contacts);
         if ((uint)lastContact < (uint)contacts.Length && contacts[lastContact].Pair == pair)
         {
@@ -40,7 +40,7 @@ internal sealed class Contacts
         {
             if (_contacts[i].Step == _step)
                 continue;
-            ended.Add((_contacts[i].One, _contacts[i].Other));
+            ended.Add((_contacts[i].First, _contacts[i].Second));
             _indices.Remove(_contacts[i].Pair);
             _contacts[i] = _contacts[^1];
             _contacts.RemoveAt(_contacts.Count - 1);
@@ -49,7 +49,7 @@ internal sealed class Contacts
         }
     }
 
-    private record struct Contact(Collider One, Collider Other, ulong Pair)
+    private record struct Contact(Collider First, Collider Second, ulong Pair)
     {
         public long Step;
     }

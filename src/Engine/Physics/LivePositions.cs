@@ -30,7 +30,7 @@ public sealed class LivePositions
         }
         _objects[Count] = followed;
         followed.ReportTo(this, Count);
-        Moved(followed, Count++, followed.Position);
+        UpdatePosition(followed, Count++, followed.Position);
     }
 
     /// <summary>The offsets to a place from eight objects, starting with that number.</summary>
@@ -38,7 +38,7 @@ public sealed class LivePositions
         (Vector256.Create(point.X) - Load(_x, first), Vector256.Create(point.Z) - Load(_z, first));
 
     /// <summary>Objects no longer in the list keep reporting, but by then their number is another's.</summary>
-    internal void Moved(SceneObject followed, int number, Vector3 position)
+    internal void UpdatePosition(SceneObject followed, int number, Vector3 position)
     {
         if (_objects[number] == followed)
             (_x[number], _z[number]) = (position.X, position.Z);

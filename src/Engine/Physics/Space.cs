@@ -6,18 +6,18 @@ namespace Engine.Physics;
 /// <summary>All colliders of a world: tells them when they meet and part, and finds them by place.</summary>
 public sealed class Space
 {
-    private const int Layers = 32;
+    private const int LayerCount = 32;
 
-    private readonly ColliderLayer[] _layers = new ColliderLayer[Layers];
+    private readonly ColliderLayer[] _layers = new ColliderLayer[LayerCount];
     private readonly List<(int A, int B)> _pairs = [];
     private readonly Contacts _contacts = new();
     private readonly List<(Collider, Collider)> _newContacts = [];
     private readonly List<(Collider, Collider)> _endedContacts = [];
-    private uint _lastNumber;
+    private uint _lastId;
 
     internal Space()
     {
-        for (var layer = 0; layer < Layers; layer++)
+        for (var layer = 0; layer < LayerCount; layer++)
             _layers[layer] = new ColliderLayer(layer);
     }
 
@@ -30,12 +30,12 @@ public sealed class Space
     }
 
     /// <summary>Finds the colliders of these layers that touch a circle, as many as the buffer holds.</summary>
-    public int FindInCircle(Vector3 middle, float radius, int layers, Span<Collider> results)
+    public int FindInCircle(Vector3 middle, float radius, int layerMask, Span<Collider> results)
     {
         var count = 0;
-        for (var layer = 0; layer < Layers; layer++)
+        for (var layer = 0; layer < LayerCount; layer++)
         {
-            if ((layers & (1 << layer)) == 0)
+            if ((layerMask & (1 << layer)) == 0)
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
@@ -47,14 +47,14 @@ public sealed class Space
     }
 
     /// <summary>Finds the colliders of these layers that a circle touches along its path, nearest first; as many as the buffer holds.</summary>
-    public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layers, Span<Collider> results)
+    public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layerMask, Span<Collider> results)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
         var (middle, reach) = (from + direction * (length / 2), length / 2 + radius);
         var count = 0;
-        for (var layer = 0; layer < Layers; layer++)
+        for (var layer = 0; layer < LayerCount; layer++)
         {
-            if ((layers & (1 << layer)) == 0)
+            if ((layerMask & (1 << layer)) == 0)
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
@@ -73,8 +73,8 @@ public sealed class Space
 
     internal ColliderLayer Add(Collider collider)
     {
-        if (collider.Number == 0)
-            collider.Number = ++_lastNumber;
+        if (collider.Id == 0)
+            collider.Id = ++_lastId;
         var layer = _layers[collider.Object.Layer];
         layer.Add(collider);
         return layer;
@@ -93,12 +93,12 @@ public sealed class Space
 
     private void SyncContactLayers()
     {
-        var synced = 0;
+        var contactMask = 0;
         foreach (var (a, b) in _pairs)
-            synced |= (1 << a) | (1 << b);
+            contactMask |= (1 << a) | (1 << b);
         foreach (var layer in _layers)
         {
-            if ((synced & (1 << layer.Number)) != 0)
+            if ((contactMask & (1 << layer.Index)) != 0)
                 layer.Sync();
         }
     }
@@ -111,11 +111,11 @@ public sealed class Space
         var (few, many) = a.Count <= b.Count ? (a, b) : (b, a);
         foreach (ref var entry in few.Entries)
         {
-            foreach (var number in many.Grid.Near(entry.WorldCenter, entry.BoundingRadius))
+            foreach (var number in many.Grid.FindTouching(entry.WorldCenter, entry.BoundingRadius))
             {
                 ref var other = ref many.Entries[number];
-                if (other.Number != entry.Number && entry.Touches(other))
-                    AddContact(entry, ref other, few.Number.CompareTo(many.Number));
+                if (other.Id != entry.Id && entry.Touches(other))
+                    AddContact(entry, ref other, few.Index.CompareTo(many.Index));
             }
         }
     }
@@ -124,7 +124,7 @@ public sealed class Space
     private void AddContact(in ColliderLayer.Entry entry, ref ColliderLayer.Entry other, int order)
     {
         if (order == 0)
-            order = entry.Collider.Object.Number.CompareTo(other.Collider.Object.Number);
+            order = entry.Collider.Object.Id.CompareTo(other.Collider.Object.Id);
         if (order <= 0 ? _contacts.Add(entry, other, ref other.LastContact) : _contacts.Add(other, entry, ref other.LastContact))
             _newContacts.Add(order <= 0 ? (entry.Collider, other.Collider) : (other.Collider, entry.Collider));
     }

@@ -86,11 +86,11 @@ public abstract class Component
 
     internal void Refresh()
     {
-        var runs = _enabled && HasWoken && !IsDestroyed && Object.IsActiveInScene;
-        if (runs == IsRunning)
+        var shouldRun = _enabled && HasWoken && !IsDestroyed && Object.IsActiveInScene;
+        if (shouldRun == IsRunning)
             return;
-        IsRunning = runs;
-        if (runs)
+        IsRunning = shouldRun;
+        if (shouldRun)
         {
             World.Steps.Add(this);
             Guard(static component => component.Activated());

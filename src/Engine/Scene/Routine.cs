@@ -32,7 +32,7 @@ public sealed class Routine
     private readonly World _world;
     private readonly Stack<IEnumerator<Wait>> _steps = new();
     private Wait _wait;
-    private double _until;
+    private double _dueTime;
     private bool _isExecuting;
 
     internal Routine(World world, IEnumerator<Wait> steps)
@@ -64,8 +64,8 @@ public sealed class Routine
 
     private bool IsDue() => _wait.What switch
     {
-        Wait.Kind.Scaled => _world.Time >= _until,
-        Wait.Kind.Real => _world.RealTime >= _until,
+        Wait.Kind.Scaled => _world.Time >= _dueTime,
+        Wait.Kind.Real => _world.RealTime >= _dueTime,
         Wait.Kind.Condition => ((Func<bool>)_wait.Subject!)(),
         _ => true,
     };
@@ -114,7 +114,7 @@ public sealed class Routine
     /// are equally frequent at any frame rate.
     /// </summary>
     private double StartTimeOf(Wait.Kind lastKind, double now, float frameTime) =>
-        lastKind == _wait.What && _until <= now ? Math.Max(_until, now - frameTime) : now;
+        lastKind == _wait.What && _dueTime <= now ? Math.Max(_dueTime, now - frameTime) : now;
 
     /// <summary>False when there is nothing to wait for.</summary>
     private bool BeginWait(Wait wait)
@@ -124,10 +124,10 @@ public sealed class Routine
         switch (wait.What)
         {
             case Wait.Kind.Scaled:
-                _until = StartTimeOf(lastKind, _world.Time, _world.DeltaTime) + wait.Length;
+                _dueTime = StartTimeOf(lastKind, _world.Time, _world.DeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Real:
-                _until = StartTimeOf(lastKind, _world.RealTime, _world.RealDeltaTime) + wait.Length;
+                _dueTime = StartTimeOf(lastKind, _world.RealTime, _world.RealDeltaTime) + wait.Length;
                 return true;
             case Wait.Kind.Inner:
                 _steps.Push((IEnumerator<Wait>)wait.Subject!);

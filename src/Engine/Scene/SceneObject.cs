@@ -15,11 +15,11 @@ public sealed class SceneObject
     private LivePositions? _livePositions;
     private int _liveNumber;
 
-    internal SceneObject(World world, string name, int number)
+    internal SceneObject(World world, string name, int id)
     {
         World = world;
         Name = name;
-        Number = number;
+        Id = id;
     }
 
     public World World { get; }
@@ -30,7 +30,7 @@ public sealed class SceneObject
     public int Layer { get; set; }
 
     /// <summary>Never reused within this world.</summary>
-    public int Number { get; }
+    public int Id { get; }
 
     public bool IsDestroyed { get; private set; }
     public SceneObject? Parent { get; private set; }
@@ -42,7 +42,7 @@ public sealed class SceneObject
         set
         {
             field = value;
-            _livePositions?.Moved(this, _liveNumber, value);
+            _livePositions?.UpdatePosition(this, _liveNumber, value);
         }
     }
 
@@ -190,7 +190,7 @@ public sealed class SceneObject
         EndTree();
         Parent?._children.Remove(this);
         Parent = null;
-        World.Forget(this);
+        World.Remove(this);
     }
 
     public override string ToString() => Name;
@@ -210,7 +210,7 @@ public sealed class SceneObject
         foreach (var child in _children.ToArray())
         {
             child.EndTree();
-            World.Forget(child);
+            World.Remove(child);
         }
     }
 

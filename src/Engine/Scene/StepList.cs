@@ -7,10 +7,10 @@ internal sealed class StepList(World world)
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Hooks> HooksOfType = new();
 
-    private readonly Lane _startLane = new(world, 0);
-    private readonly Lane _fixedLane = new(world, 1);
-    private readonly Lane _frameLane = new(world, 2);
-    private readonly Lane _lateLane = new(world, 3);
+    private readonly Phase _startPhase = new(world, 0);
+    private readonly Phase _fixedPhase = new(world, 1);
+    private readonly Phase _framePhase = new(world, 2);
+    private readonly Phase _latePhase = new(world, 3);
 
     [Flags]
     private enum Hooks { None = 0, Fixed = 1, Frame = 2, Late = 4 }
@@ -19,39 +19,39 @@ internal sealed class StepList(World world)
     {
         var hooks = HooksOfType.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted)
-            _startLane.Add(component);
+            _startPhase.Add(component);
         if ((hooks & Hooks.Fixed) != 0)
-            _fixedLane.Add(component);
+            _fixedPhase.Add(component);
         if ((hooks & Hooks.Frame) != 0)
-            _frameLane.Add(component);
+            _framePhase.Add(component);
         if ((hooks & Hooks.Late) != 0)
-            _lateLane.Add(component);
+            _latePhase.Add(component);
     }
 
     public void Remove(Component component)
     {
         var hooks = HooksOfType.GetOrAdd(component.GetType(), FindHooks);
         if (!component.HasStarted)
-            _startLane.Remove(component);
+            _startPhase.Remove(component);
         if ((hooks & Hooks.Fixed) != 0)
-            _fixedLane.Remove(component);
+            _fixedPhase.Remove(component);
         if ((hooks & Hooks.Frame) != 0)
-            _frameLane.Remove(component);
+            _framePhase.Remove(component);
         if ((hooks & Hooks.Late) != 0)
-            _lateLane.Remove(component);
+            _latePhase.Remove(component);
     }
 
     public void RunStarts()
     {
-        while (!_startLane.IsEmpty)
-            _startLane.Run<Starting>();
+        while (!_startPhase.IsEmpty)
+            _startPhase.Run<Starting>();
     }
 
-    public void RunFixed() => _fixedLane.Run<FixedStepping>();
+    public void RunFixed() => _fixedPhase.Run<FixedStepping>();
 
-    public void RunFrame() => _frameLane.Run<FrameStepping>();
+    public void RunFrame() => _framePhase.Run<FrameStepping>();
 
-    public void RunLate() => _lateLane.Run<LateStepping>();
+    public void RunLate() => _latePhase.Run<LateStepping>();
 
     private static Hooks FindHooks(Type type) =>
         (Overrides(type, nameof(Component.FixedStep)) ? Hooks.Fixed : 0)
@@ -62,7 +62,7 @@ internal sealed class StepList(World world)
         type.GetMethod(method, System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Public, [])
             ?.DeclaringType != typeof(Component);
 
-    /// <summary>What a lane calls. Struct types, so that the JIT compiles a loop for each lane.</summary>
+    /// <summary>What a phase calls. Struct types, so that the JIT compiles a loop for each phase.</summary>
     private interface IStepping
     {
         static abstract void Step(Component component);
@@ -72,7 +72,7 @@ internal sealed class StepList(World world)
     {
         public static void Step(Component component)
         {
-            component.World.Steps._startLane.Remove(component);
+            component.World.Steps._startPhase.Remove(component);
             component.Start();
         }
     }
@@ -93,7 +93,7 @@ internal sealed class StepList(World world)
     }
 
     /// <summary>Components in order; removal leaves a hole that the next run closes, so a step may switch anything on or off.</summary>
-    private sealed class Lane(World world, int laneIndex)
+    private sealed class Phase(World world, int phaseIndex)
     {
         private Slot[] _slots = new Slot[64];
         private int _end;
@@ -106,14 +106,14 @@ internal sealed class StepList(World world)
         {
             if (_end == _slots.Length)
                 Array.Resize(ref _slots, _end * 2);
-            component.StepIndices[laneIndex] = _end;
+            component.StepIndices[phaseIndex] = _end;
             _slots[_end++].Component = component;
             _count++;
         }
 
         public void Remove(Component component)
         {
-            var index = component.StepIndices[laneIndex];
+            var index = component.StepIndices[phaseIndex];
             if (index >= _end || _slots[index].Component != component)
                 return;
             _slots[index].Component = null;
@@ -160,7 +160,7 @@ internal sealed class StepList(World world)
             {
                 if (_slots[i].Component is not { } component)
                     continue;
-                component.StepIndices[laneIndex] = newEnd;
+                component.StepIndices[phaseIndex] = newEnd;
                 _slots[newEnd++].Component = component;
             }
             Array.Clear(_slots, newEnd, _end - newEnd);
@@ -175,11 +175,11 @@ internal sealed class StepList(World world)
     }
 }
 
-/// <summary>A component's index in each lane.</summary>
-[InlineArray(Lanes)]
+/// <summary>A component's index in each phase.</summary>
+[InlineArray(PhaseCount)]
 internal struct StepIndices
 {
-    public const int Lanes = 4;
+    public const int PhaseCount = 4;
 
     private int _first;
 }

@@ -7,7 +7,7 @@ public sealed class TemplateStore
 
     public void Register(string name, Action<SceneObject> build) => _templates[name] = build;
 
-    public bool Knows(string name) => _templates.ContainsKey(name);
+    public bool Contains(string name) => _templates.ContainsKey(name);
 
     /// <summary>A new object of that kind, still switched off; null where the kind is unknown.</summary>
     public SceneObject? Create(World world, string name)

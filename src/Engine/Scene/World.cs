@@ -16,7 +16,7 @@ public sealed class World : IDisposable
 
     private readonly HashSet<SceneObject> _objects = [];
     private readonly List<TimeHold> _timeHolds = [];
-    private int _lastNumber;
+    private int _lastId;
 
     /// <summary>Time not yet spent by fixed steps, in steps.</summary>
     private float _unspentSteps;
@@ -77,7 +77,7 @@ public sealed class World : IDisposable
     /// <summary>A new object, switched off until <see cref="SceneObject.IsActive"/> is set.</summary>
     public SceneObject Create(string name)
     {
-        var created = new SceneObject(this, name, ++_lastNumber);
+        var created = new SceneObject(this, name, ++_lastId);
         _objects.Add(created);
         return created;
     }
@@ -112,7 +112,7 @@ public sealed class World : IDisposable
             sceneObject.Destroy();
     }
 
-    internal void Forget(SceneObject destroyed) => _objects.Remove(destroyed);
+    internal void Remove(SceneObject destroyed) => _objects.Remove(destroyed);
 
     private void RunFixedSteps(float scaledSeconds, float stepLength)
     {

@@ -13,7 +13,7 @@ public interface IMixer
     string Interlude { get; set; }
 
     /// <summary>Whether the music's drums join in, if it has any: the file of the same name plus "_Drive".</summary>
-    bool IsMusicDriven { get; set; }
+    bool PlaysDrums { get; set; }
 
     void Play(Cue cue);
 }

@@ -61,7 +61,7 @@ public sealed class MusicFile
     }
 
     /// <summary>Decodes whole packets, starting with that one.</summary>
-    public void Unpack(int packet, Span<short> samples)
+    public void Decode(int packet, Span<short> samples)
     {
         for (var remaining = _lastPacket + 1 == packet ? 0 : WarmUpPackets; remaining > 0; remaining--)
             DecodePacket(packet + Length - remaining, samples[..PacketLength]);

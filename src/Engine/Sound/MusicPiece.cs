@@ -29,14 +29,14 @@ internal sealed class MusicPiece
     private float _musicShare = 1;
 
     /// <param name="startPacket">Where to resume, in packets.</param>
-    public MusicPiece(string name, int startPacket, bool isDriven)
+    public MusicPiece(string name, int startPacket, bool playsDrums)
     {
         (Name, _firstPacket) = (name, startPacket - PacketsAhead);
-        (_level, _drumLevel) = (startPacket == 0 ? 1 : 0, isDriven ? 1 : 0);
+        (_level, _drumLevel) = (startPacket == 0 ? 1 : 0, playsDrums ? 1 : 0);
         _decoding = Task.Run(() =>
         {
             (_tune, _drums) = (MusicFile.Open(name), MusicFile.Open(name + "_Drive", isOptional: true));
-            Unpack(startPacket, isDriven);
+            Decode(startPacket, playsDrums);
         });
     }
 
@@ -53,18 +53,18 @@ internal sealed class MusicPiece
 
     /// <param name="musicShare">How much of it is heard.</param>
     /// <returns>False when it has faded away.</returns>
-    public bool AddTo(Span<float> buffer, bool isWanted, bool isDriven, float musicShare)
+    public bool AddTo(Span<float> buffer, bool isWanted, bool playsDrums, float musicShare)
     {
         if (!_hasBegun && !_decoding.IsCompleted)
             return isWanted;
-        // While fading, isDriven is the next piece's.
-        isDriven = isWanted ? isDriven : _drumLevel > 0;
+        // While fading, playsDrums is the next piece's.
+        playsDrums = isWanted ? playsDrums : _drumLevel > 0;
         for (var i = 0; i + 1 < buffer.Length; i += 2, _position += 2)
         {
             if (_position == BufferLength)
-                SwapBuffers(isDriven);
+                SwapBuffers(playsDrums);
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
-            _drumLevel = Math.Clamp(_drumLevel + (isDriven ? FadeStep : -FadeStep), 0, 1);
+            _drumLevel = Math.Clamp(_drumLevel + (playsDrums ? FadeStep : -FadeStep), 0, 1);
             _musicShare += Math.Clamp(musicShare - _musicShare, -ShareStep, ShareStep);
             var volume = _level * _musicShare / short.MaxValue;
             buffer[i] += (_currentBuffers.Tune[_position] + _currentBuffers.Drums[_position] * _drumLevel) * volume;
@@ -73,21 +73,21 @@ internal sealed class MusicPiece
         return _level > 0;
     }
 
-    private void SwapBuffers(bool isDriven)
+    private void SwapBuffers(bool playsDrums)
     {
         _decoding.Wait();
         _hasBegun = true;
         (_currentBuffers, _nextBuffers, _position, _firstPacket) = (_nextBuffers, _currentBuffers, 0, _firstPacket + PacketsAhead);
-        var (nextPacket, hasDrums) = (_firstPacket + PacketsAhead, isDriven || _drumLevel > 0);
-        _decoding = Task.Run(() => Unpack(nextPacket, hasDrums));
+        var (nextPacket, hasDrums) = (_firstPacket + PacketsAhead, playsDrums || _drumLevel > 0);
+        _decoding = Task.Run(() => Decode(nextPacket, hasDrums));
     }
 
     /// <summary>Inaudible drums aren't decoded.</summary>
-    private void Unpack(int packet, bool hasDrums)
+    private void Decode(int packet, bool hasDrums)
     {
-        _tune?.Unpack(packet, _nextBuffers.Tune);
+        _tune?.Decode(packet, _nextBuffers.Tune);
         if (hasDrums && _drums is not null)
-            _drums.Unpack(packet, _nextBuffers.Drums);
+            _drums.Decode(packet, _nextBuffers.Drums);
         else
             Array.Clear(_nextBuffers.Drums);
     }

@@ -45,7 +45,7 @@ internal sealed class Samples(short[] values, int rate)
         var format = WaveFormat.Read(file);
         if (format.Channels != 1)
             throw new InvalidDataException($"it has {format.Channels} channels instead of one");
-        var data = file[format.First..];
-        return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(format.Length, data.Length)]).ToArray(), format.Rate);
+        var data = file[format.DataOffset..];
+        return new Samples(MemoryMarshal.Cast<byte, short>(data[..Math.Min(format.DataLength, data.Length)]).ToArray(), format.Rate);
     }
 }

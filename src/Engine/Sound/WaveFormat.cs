@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Engine.Sound;
 
 /// <summary>The format of a WAV file: interleaved 16-bit samples, starting at a place in the file.</summary>
-internal readonly record struct WaveFormat(int Channels, int Rate, int First, int Length)
+internal readonly record struct WaveFormat(int Channels, int Rate, int DataOffset, int DataLength)
 {
     public static WaveFormat Read(ReadOnlySpan<byte> file)
     {
@@ -16,7 +16,7 @@ internal readonly record struct WaveFormat(int Channels, int Rate, int First, in
             if (file.Slice(offset, 4).SequenceEqual("fmt "u8))
                 format = ReadFormat(file[(offset + 8)..]);
             else if (file.Slice(offset, 4).SequenceEqual("data"u8) && format.Rate > 0)
-                return format with { First = offset + 8, Length = size };
+                return format with { DataOffset = offset + 8, DataLength = size };
             offset += 8 + Math.Min(size, file.Length) + size % 2;
         }
         throw new InvalidDataException("the file contains no samples");

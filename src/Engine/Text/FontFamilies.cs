@@ -30,7 +30,7 @@ internal static class FontFamilies
         SKTypeface? incomplete = null;
         foreach (var family in families)
         {
-            if ((FindOwn(family, style) ?? SKFontManager.Default.MatchFamily(family, style)) is not { } typeface)
+            if ((FindShipped(family, style) ?? SKFontManager.Default.MatchFamily(family, style)) is not { } typeface)
                 continue;
             if (Has(typeface, rareLetter))
             {
@@ -58,7 +58,7 @@ internal static class FontFamilies
     }
 
     /// <summary>The best families ship with the game. Files are named after their weight, and may hold several.</summary>
-    private static SKTypeface? FindOwn(string family, SKFontStyle style)
+    private static SKTypeface? FindShipped(string family, SKFontStyle style)
     {
         foreach (var file in Resources.FindFiles("Fonts", $"*-{(SKFontStyleWeight)style.Weight}.*"))
         {

@@ -34,7 +34,7 @@ public sealed class FontSet : IDisposable
     }
 
     /// <summary>Widens letters, to see which texts wouldn't fit in a wordier language.</summary>
-    public float Spread { get; init; } = 1;
+    public float WidthFactor { get; init; } = 1;
 
     /// <summary>The glyph of a character, with its width at size 1.</summary>
     internal Glyph Find(int rune, bool isHeavy)
@@ -43,8 +43,8 @@ public sealed class FontSet : IDisposable
         if (!isKnown)
         {
             glyph = Search(rune, isHeavy);
-            if (Spread != 1 && Rune.IsLetter(new Rune(rune)))
-                glyph = glyph with { Width = glyph.Width * Spread };
+            if (WidthFactor != 1 && Rune.IsLetter(new Rune(rune)))
+                glyph = glyph with { Width = glyph.Width * WidthFactor };
         }
         return glyph;
     }

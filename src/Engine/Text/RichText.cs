@@ -5,17 +5,17 @@ using SkiaSharp;
 namespace Engine.Text;
 
 /// <summary>
-/// A text whose marks have been read: &lt;color=#RRGGBB&gt;, &lt;size=N&gt; or &lt;size=N%&gt;, &lt;link="id"&gt;, each up to its
-/// closing mark, and &lt;br&gt;. Anything else in angle brackets is ordinary text.
+/// A text whose tags have been parsed: &lt;color=#RRGGBB&gt;, &lt;size=N&gt; or &lt;size=N%&gt;, &lt;link="id"&gt;, each up to its
+/// closing tag, and &lt;br&gt;. Anything else in angle brackets is ordinary text.
 /// </summary>
 public sealed class RichText
 {
     private readonly List<Span> _spans = [];
 
-    /// <param name="hasMarks">False for text typed by players, shown as it is.</param>
-    public RichText(string source, bool hasMarks = true)
+    /// <param name="hasMarkup">False for text typed by players, shown as it is.</param>
+    public RichText(string source, bool hasMarkup = true)
     {
-        Plain = Mend(hasMarks && source.Contains('<') ? Read(source) : source);
+        Plain = Sanitize(hasMarkup && source.Contains('<') ? Parse(source) : source);
         if (!Plain.IsNormalized())
             Plain = Plain.Normalize();
     }
@@ -29,18 +29,18 @@ public sealed class RichText
     internal readonly record struct Span(int Start, SKColor? Color, float Size, bool IsPercent, string? Link);
 
     /// <summary>Replaces each unpaired surrogate, which no font or system could read.</summary>
-    private static string Mend(string text) =>
+    private static string Sanitize(string text) =>
         text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? string.Concat(text.EnumerateRunes()) : text;
 
-    private string Read(string source)
+    private string Parse(string source)
     {
         var plain = new StringBuilder(source.Length);
-        var openMarks = new List<(string Name, Span Previous)>();
+        var openTags = new List<(string Name, Span Previous)>();
         var current = default(Span);
         for (var index = 0; index < source.Length; index++)
         {
             var end = source[index] == '<' ? source.IndexOf('>', index) : -1;
-            if (end < 0 || !ReadMark(source.AsSpan(index + 1, end - index - 1), openMarks, ref current, plain))
+            if (end < 0 || !ParseTag(source.AsSpan(index + 1, end - index - 1), openTags, ref current, plain))
             {
                 plain.Append(source[index]);
                 continue;
@@ -51,24 +51,24 @@ public sealed class RichText
         return plain.ToString();
     }
 
-    private static bool ReadMark(ReadOnlySpan<char> mark, List<(string Name, Span Previous)> openMarks, ref Span current, StringBuilder plain)
+    private static bool ParseTag(ReadOnlySpan<char> tag, List<(string Name, Span Previous)> openTags, ref Span current, StringBuilder plain)
     {
-        if (mark is "br" or "br/")
+        if (tag is "br" or "br/")
         {
             plain.Append('\n');
             return true;
         }
-        if (mark is ['/', .. var closedName])
-            return Close(closedName.ToString(), openMarks, ref current);
-        var equals = mark.IndexOf('=');
+        if (tag is ['/', .. var closedName])
+            return Close(closedName.ToString(), openTags, ref current);
+        var equals = tag.IndexOf('=');
         if (equals < 0)
             return false;
-        var name = mark[..equals].ToString();
-        var value = mark[(equals + 1)..].Trim('"');
+        var name = tag[..equals].ToString();
+        var value = tag[(equals + 1)..].Trim('"');
         var previous = current;
         switch (name)
         {
-            case "color" when TryReadColor(value, out var color):
+            case "color" when TryParseColor(value, out var color):
                 current = current with { Color = color };
                 break;
             case "size" when float.TryParse(value.TrimEnd('%'), CultureInfo.InvariantCulture, out var size) && size > 0:
@@ -80,28 +80,28 @@ public sealed class RichText
             default:
                 return false;
         }
-        openMarks.Add((name, previous));
+        openTags.Add((name, previous));
         return true;
     }
 
-    private static bool Close(string name, List<(string Name, Span Previous)> openMarks, ref Span current)
+    private static bool Close(string name, List<(string Name, Span Previous)> openTags, ref Span current)
     {
-        var index = openMarks.FindLastIndex(mark => mark.Name == name);
+        var index = openTags.FindLastIndex(tag => tag.Name == name);
         if (index < 0)
             return false;
-        var previous = openMarks[index].Previous;
+        var previous = openTags[index].Previous;
         current = name switch
         {
             "color" => current with { Color = previous.Color },
             "size" => current with { Size = previous.Size, IsPercent = previous.IsPercent },
             _ => current with { Link = previous.Link },
         };
-        openMarks.RemoveAt(index);
+        openTags.RemoveAt(index);
         return true;
     }
 
     /// <summary>#RRGGBB or #RRGGBBAA.</summary>
-    public static bool TryReadColor(ReadOnlySpan<char> text, out SKColor color)
+    public static bool TryParseColor(ReadOnlySpan<char> text, out SKColor color)
     {
         color = default;
         if (text is not ['#', .. { Length: 6 or 8 } digits]

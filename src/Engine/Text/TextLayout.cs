@@ -9,7 +9,7 @@ public sealed class TextLayout : IDisposable
     /// <summary>From the middle of a line to its baseline, as a fraction of the size. Centers capitals, whatever the font's own metrics.</summary>
     internal const float HalfCapHeight = 0.365f;
 
-    private readonly TextShape _shape;
+    private readonly ShapedText _text;
     private readonly List<Line> _lines;
     private readonly List<(SKTextBlob Glyphs, SKColor? Color)> _fills = [];
     private SKTextBlob? _allGlyphs;
@@ -17,9 +17,9 @@ public sealed class TextLayout : IDisposable
     private float _width;
     private bool _isBuilt;
 
-    internal TextLayout(TextShape shape, List<Line> lines, float scale)
+    internal TextLayout(ShapedText text, List<Line> lines, float scale)
     {
-        (_shape, _lines, Scale) = (shape, lines, scale);
+        (_text, _lines, Scale) = (text, lines, scale);
         var maxWidth = lines.Max(line => line.Width);
         var height = 0f;
         for (var i = 0; i < lines.Count; i++)
@@ -28,7 +28,7 @@ public sealed class TextLayout : IDisposable
         for (var i = 1; i < lines.Count; i++)
             SplitsWord |= lines[i].Start == lines[i - 1].End && IsLetter(lines[i].Start - 1) && IsLetter(lines[i].Start);
 
-        bool IsLetter(int index) => shape.Items[index].Kind == TextShape.Kind.Letter;
+        bool IsLetter(int index) => text.Items[index].Kind == ShapedText.Kind.Letter;
     }
 
     /// <summary>How far the text was shrunk, 1 for not at all.</summary>
@@ -58,7 +58,7 @@ public sealed class TextLayout : IDisposable
     {
         var bounds = AllGlyphs?.Bounds ?? default;
         bounds.Offset(position.X, position.Y);
-        bounds.Inflate(new SKSize(_shape.Style.Size * Scale * _shape.Style.Outline, _shape.Style.Size * Scale * _shape.Style.Outline));
+        bounds.Inflate(new SKSize(_text.Style.Size * Scale * _text.Style.Outline, _text.Style.Size * Scale * _text.Style.Outline));
         return bounds;
     }
 
@@ -68,11 +68,11 @@ public sealed class TextLayout : IDisposable
     {
         if (AllGlyphs is null)
             return;
-        if (_shape.Style.Outline > 0 && outline.Alpha > 0)
+        if (_text.Style.Outline > 0 && outline.Alpha > 0)
         {
             paint.Color = outline;
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = _shape.Style.Size * Scale * _shape.Style.Outline;
+            paint.StrokeWidth = _text.Style.Size * Scale * _text.Style.Outline;
             canvas.DrawText(_allGlyphs, position.X, position.Y, paint);
         }
         paint.Style = SKPaintStyle.Fill;
@@ -104,10 +104,10 @@ public sealed class TextLayout : IDisposable
             var (x, bottom) = (LeftOf(line), top + HeightOf(i));
             for (var index = line.Start; index < line.End;)
             {
-                var link = _shape.Items[index].Link;
+                var link = _text.Items[index].Link;
                 var left = x;
-                for (; index < line.End && _shape.Items[index].Link == link; index++)
-                    x += _shape.Items[index].Width * Scale;
+                for (; index < line.End && _text.Items[index].Link == link; index++)
+                    x += _text.Items[index].Width * Scale;
                 if (link is not null)
                     yield return (link, new SKRect(left, top, x, bottom));
             }
@@ -124,8 +124,8 @@ public sealed class TextLayout : IDisposable
             var line = _lines[i];
             var x = LeftOf(line);
             var index = line.Start;
-            for (; index < line.End && _shape.Items[index].At < character; index++)
-                x += _shape.Items[index].Width * Scale;
+            for (; index < line.End && _text.Items[index].TextIndex < character; index++)
+                x += _text.Items[index].Width * Scale;
             if (index < line.End || i == _lines.Count - 1)
                 return (new Vector2(x, top), HeightOf(i));
             top += HeightOf(i);
@@ -139,12 +139,12 @@ public sealed class TextLayout : IDisposable
         var left = LeftOf(_lines[0]);
         for (var index = _lines[0].Start; index < _lines[0].End; index++)
         {
-            var width = _shape.Items[index].Width * Scale;
+            var width = _text.Items[index].Width * Scale;
             if (x < left + width / 2)
-                return _shape.Items[index].At;
+                return _text.Items[index].TextIndex;
             left += width;
         }
-        return _shape.Text.Plain.Length;
+        return _text.Text.Plain.Length;
     }
 
     public void Dispose() => Release();
@@ -171,15 +171,15 @@ public sealed class TextLayout : IDisposable
     private void Build()
     {
         _isBuilt = true;
-        _allGlyphs = Collect(_ => true);
-        foreach (var color in _shape.Items.Select(item => item.Color).Distinct())
+        _allGlyphs = BuildBlob(_ => true);
+        foreach (var color in _text.Items.Select(item => item.Color).Distinct())
         {
-            if (Collect(item => item.Color == color) is { } glyphs)
+            if (BuildBlob(item => item.Color == color) is { } glyphs)
                 _fills.Add((glyphs, color));
         }
     }
 
-    private SKTextBlob? Collect(Predicate<TextShape.Item> isWanted)
+    private SKTextBlob? BuildBlob(Predicate<ShapedText.Item> isWanted)
     {
         using var builder = new SKTextBlobBuilder();
         var glyphs = new List<ushort>();
@@ -192,8 +192,8 @@ public sealed class TextLayout : IDisposable
             var baseline = top + HeightOf(i) / 2 + HalfCapHeight * SizeOf(i);
             for (var index = _lines[i].Start; index < _lines[i].End; index++)
             {
-                var item = _shape.Items[index];
-                if (item.Kind != TextShape.Kind.Space && isWanted(item))
+                var item = _text.Items[index];
+                if (item.Kind != ShapedText.Kind.Space && isWanted(item))
                 {
                     if (item.Glyph.Face != face || item.Size != size)
                         AddRun();
@@ -224,14 +224,14 @@ public sealed class TextLayout : IDisposable
         _ => 0,
     };
 
-    private float HeightOf(int line) => SizeOf(line) * _shape.Style.LineHeight;
+    private float HeightOf(int line) => SizeOf(line) * _text.Style.LineHeight;
 
     private float SizeOf(int line)
     {
         var size = 0f;
         for (var index = _lines[line].Start; index < _lines[line].End; index++)
-            size = Math.Max(size, _shape.Items[index].Size);
-        return (size > 0 ? size : _shape.Style.Size) * Scale;
+            size = Math.Max(size, _text.Items[index].Size);
+        return (size > 0 ? size : _text.Style.Size) * Scale;
     }
 
     internal readonly record struct Line(int Start, int End, float Width);

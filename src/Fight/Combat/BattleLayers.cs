@@ -16,7 +16,7 @@ public static class BattleLayers
     public const string PlayerTag = "Player";
     public const string EnemyTag = "Enemy";
 
-    public static void Connect(Space space)
+    public static void EnableContacts(Space space)
     {
         space.EnableContacts(Player, Enemy);
         space.EnableContacts(Skill, Enemy);

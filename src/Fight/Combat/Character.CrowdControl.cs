@@ -7,7 +7,7 @@ public partial class Character
     private const float MinControlDuration = 0.1f;
 
     /// <summary>Seconds for which a control is remembered once it has ended.</summary>
-    private const float ControlMemory = 15;
+    private const float ControlMemoryTime = 15;
 
     public readonly Dictionary<SkillEffectName, CCEntry> CCState = [];
 
@@ -36,7 +36,7 @@ public partial class Character
             return false;
         if (isForceApply || !IsImmuneToControl)
             return true;
-        Say(FloatingWord.ControlImmunity);
+        ShowWord(FloatingWord.ControlImmunity);
         return false;
     }
 
@@ -51,15 +51,15 @@ public partial class Character
         if (duration <= 0)
             return false;
         _controlsChangeAt = 0;
-        var isKnown = CCState.TryGetValue(ccName, out var control);
+        var isRepeat = CCState.TryGetValue(ccName, out var control);
         if (control is null)
             CCState[ccName] = control = new CCEntry();
         if (isHard && caster is not null)
         {
-            foreach (var skill in caster.SkillsOfType<IControls>())
-                skill.Controls(this);
+            foreach (var skill in caster.SkillsOfType<IStartsControl>())
+                skill.ControlStarts(this);
         }
-        if (isKnown && !forceApply)
+        if (isRepeat && !forceApply)
         {
             duration *= MathF.Pow(RepeatShare, Math.Max(0, control.Count - 1));
             if (duration < MinControlDuration)
@@ -88,18 +88,18 @@ public partial class Character
         switch (name)
         {
             case SkillEffectName.Debuff_Root when showFont:
-                Say(FloatingWord.Rooted);
+                ShowWord(FloatingWord.Rooted);
                 break;
             case SkillEffectName.Debuff_Freeze:
                 SetMaterialState(Material_State.Freeze, true);
                 Animator.Speed = 0;
                 if (showFont)
-                    Say(FloatingWord.Frozen);
+                    ShowWord(FloatingWord.Frozen);
                 break;
             case SkillEffectName.Debuff_Stun:
                 control.FxObject = ShowSkillEffect("Fx_Stun", attachPoint: AttachPoint.HPPos);
                 if (showFont)
-                    Say(FloatingWord.Stunned);
+                    ShowWord(FloatingWord.Stunned);
                 break;
         }
     }
@@ -121,7 +121,7 @@ public partial class Character
                 }
                 hasEnded = true;
                 // Half a frame less, so that rounding can't decide in which frame it is forgotten.
-                Expire(name, control, ControlMemory - seconds / 2);
+                Expire(name, control, ControlMemoryTime - seconds / 2);
             }
             else if (World.Time >= control.ForgottenAt)
             {
@@ -146,7 +146,7 @@ public partial class Character
             if (!control.IsActive)
                 continue;
             control.Duration = 0;
-            Expire(name, control, ControlMemory);
+            Expire(name, control, ControlMemoryTime);
         }
         UpdateCCState();
     }

@@ -107,7 +107,7 @@ public partial class Character
             return 1;
         var bonusFactor = 1f;
         foreach (var skill in attacker.SkillsOfType<IRaisesCriticals>())
-            bonusFactor += skill.RaiseCritical(hit);
+            bonusFactor += skill.CriticalDamageBonus(hit);
         var skillCritDamage = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
         var factor = bonusFactor * (1 + skillCritDamage + attacker.Stat(StatType.CritDamage));
         return hit.CriticalTier == 2 ? factor * 1.5f : factor;
@@ -117,7 +117,7 @@ public partial class Character
     {
         var factor = 1 + Stat(StatType.TakenDamage);
         foreach (var skill in hit.Attacker.SkillsOfType<IRaisesDamage>())
-            factor += skill.RaiseAgainst(this, hit);
+            factor += skill.DamageBonusAgainst(this, hit);
         return factor;
     }
 }

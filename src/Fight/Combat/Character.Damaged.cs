@@ -3,11 +3,11 @@ namespace Quorvane.Combat;
 // What happens to a hit that lands: calculate it, report it, let skills react, then take it from shields and hit points.
 public partial class Character
 {
-    private const float HitSparkPause = 0.1f;
+    private const float HitSparkInterval = 0.1f;
     private const float IdleHitShare = 0.35f;
 
     /// <summary>Share of hit points below which the player is warned.</summary>
-    private const float LowHealth = 0.25f;
+    private const float LowHealthShare = 0.25f;
 
     /// <summary>Seconds until the next spark may show.</summary>
     public float FxHitCooltime;
@@ -25,7 +25,7 @@ public partial class Character
         !_hitsByAttacker.TryGetValue(hit.Attacker, out var hits) || !hits.Contains(hit.UniqueId);
 
     /// <summary>Floats a short word up from the fighter.</summary>
-    public void Say(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
+    public void ShowWord(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
 
     private void RememberHit(DamageInfo hit)
     {
@@ -70,7 +70,7 @@ public partial class Character
                 return false;
             remaining = remaining * piercingShare + SpendShields(remaining * (1 - piercingShare));
         }
-        return remaining <= 0 || TakeHitPoints(remaining, hit);
+        return remaining <= 0 || ApplyDamage(remaining, hit);
     }
 
     private void Report(DamageInfo hit)
@@ -107,16 +107,16 @@ public partial class Character
     }
 
     /// <summary>False when a revival saves the fighter.</summary>
-    private bool TakeHitPoints(BigNumber damage, DamageInfo hit)
+    private bool ApplyDamage(BigNumber damage, DamageInfo hit)
     {
-        var wasAboveLowHealth = Stats.HealthShare >= LowHealth;
+        var wasAboveLowHealth = Stats.HealthShare >= LowHealthShare;
         Stats.CurrentHp -= damage;
         if (Stats.CurrentHp <= 0)
-            return Survive(hit);
+            return HandleLethalHit(hit);
         if (Battle!.Player == this)
         {
             Battle.Screen?.SetDamagedVignette();
-            if (wasAboveLowHealth && Stats.HealthShare < LowHealth)
+            if (wasAboveLowHealth && Stats.HealthShare < LowHealthShare)
                 Battle.Sound?.PlaySound(SFXType.LowHealth);
         }
         if (Type is CharacterType.Monster_Normal or CharacterType.Monster_Minion
@@ -126,7 +126,7 @@ public partial class Character
         return true;
     }
 
-    private bool Survive(DamageInfo hit)
+    private bool HandleLethalHit(DamageInfo hit)
     {
         if (SkillsOfType<IDefiesDeath>() is [var defiant, ..])
         {
@@ -159,7 +159,7 @@ public partial class Character
         {
             TriggerAttackSkills(hit);
             if (WeaponSkill.Exists() && WeaponSkill.CheckCounterAttack())
-                StrikeBack(hit);
+                CounterAttack(hit);
             RememberHit(hit);
         }
         TriggerHitSkills(hit);
@@ -170,8 +170,8 @@ public partial class Character
     {
         foreach (var skill in hit.Attacker.SkillsOfType<ILandsAttack>())
             skill.AttackLanded(this, hit);
-        foreach (var skill in SkillsOfType<IAttacked>())
-            skill.Attacked(hit);
+        foreach (var skill in SkillsOfType<ITakesAttack>())
+            skill.AttackTaken(hit);
     }
 
     /// <summary>The same for any hit.</summary>
@@ -179,13 +179,13 @@ public partial class Character
     {
         foreach (var skill in hit.Attacker.SkillsOfType<ILandsHit>())
             skill.HitLanded(this, hit);
-        foreach (var skill in SkillsOfType<IStruck>())
-            skill.Struck(hit);
+        foreach (var skill in SkillsOfType<ITakesHit>())
+            skill.HitTaken(hit);
     }
 
-    private void StrikeBack(DamageInfo hit)
+    private void CounterAttack(DamageInfo hit)
     {
-        Say(FloatingWord.Countered);
+        ShowWord(FloatingWord.Countered);
         WeaponSkill!.CounterAttack(hit.Attacker);
         foreach (var skill in SkillsOfType<ICounters>())
             skill.Countered(hit);

@@ -12,10 +12,10 @@ public partial class Character
     private float _pendingSeconds;
     private float _secondsUntilDue;
 
-    public List<EffectSkill> BuffList => CatchUp(_buffs);
+    public List<EffectSkill> BuffList => ApplyPendingTime(_buffs);
 
     /// <summary>Crowd controls are in here too.</summary>
-    public List<EffectSkill> DebuffList => CatchUp(_debuffs);
+    public List<EffectSkill> DebuffList => ApplyPendingTime(_debuffs);
 
     public bool ExistBuff(SkillEffectName name) => Find(_buffs, name) is not null;
 
@@ -55,13 +55,13 @@ public partial class Character
     }
 
     /// <summary>Callers may change the effects, so the next frame checks them again.</summary>
-    private List<EffectSkill> CatchUp(List<EffectSkill> requested)
+    private List<EffectSkill> ApplyPendingTime(List<EffectSkill> requested)
     {
         _secondsUntilDue = 0;
         if (_pendingSeconds > 0)
         {
-            Pass(_buffs, _pendingSeconds);
-            Pass(_debuffs, _pendingSeconds);
+            AdvanceTime(_buffs, _pendingSeconds);
+            AdvanceTime(_debuffs, _pendingSeconds);
             _pendingSeconds = 0;
         }
         return requested;
@@ -88,10 +88,10 @@ public partial class Character
             _secondsUntilDue = Math.Min(_secondsUntilDue, effect.SecondsUntilDue);
     }
 
-    private static void Pass(List<EffectSkill> effects, float seconds)
+    private static void AdvanceTime(List<EffectSkill> effects, float seconds)
     {
         foreach (var effect in effects)
-            effect.Pass(seconds);
+            effect.AdvanceTime(seconds);
     }
 
     /// <summary>From the last to the first, because the effects' routines may remove others.</summary>
@@ -104,10 +104,10 @@ public partial class Character
             var effect = effects[i];
             if (effect.Duration > 0)
             {
-                effect.Pass(seconds);
+                effect.AdvanceTime(seconds);
                 effect.StepRoutine();
             }
-            else if (effect.IsOver)
+            else if (effect.HasEnded)
             {
                 End(effects, effect);
             }

@@ -76,7 +76,7 @@ public partial class Character
         var skill = Revivals[0];
         Revivals.RemoveAt(0);
         skill.ReviveOwner();
-        Say(FloatingWord.Revived);
+        ShowWord(FloatingWord.Revived);
         ShowSkillEffect("Revive");
         Battle?.Sound?.PlaySound(SFXType.UI_Success);
         KnockbackAllEnemies(1, true);

@@ -10,8 +10,8 @@ public partial class Character
     {
         if (IsDead)
             return false;
-        foreach (var skill in SkillsOfType<IThreatened>())
-            skill.Threatened();
+        foreach (var skill in SkillsOfType<IHitIncoming>())
+            skill.HitIncoming();
         if (FindImmunity(hit) is { } immunity)
             return Refuse(immunity);
         foreach (var skill in SkillsOfType<IAbsorbsHits>())
@@ -26,7 +26,7 @@ public partial class Character
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Evaded);
         }
-        if (!IsWellAimed(hit))
+        if (!RollAccuracy(hit))
         {
             Battle?.Sound?.PlaySound(SFXType.Dash, true);
             return Refuse(FloatingWord.Missed);
@@ -39,7 +39,7 @@ public partial class Character
     public bool CheckParrying() => Roll(StatType.Parrying);
 
     /// <summary>Only the blinded miss.</summary>
-    private static bool IsWellAimed(DamageInfo hit) =>
+    private static bool RollAccuracy(DamageInfo hit) =>
         hit.Attacker.GetSkillController(hit.SkillName)?.CheckAttackAccuracy()
         ?? (hit.Attacker.Stats.GetStat(StatType.Accuracy) is var accuracy && (accuracy >= 0 || Gambler.Gamble(1 + accuracy)));
 
@@ -48,7 +48,7 @@ public partial class Character
 
     private bool Refuse(FloatingWord word)
     {
-        Say(word);
+        ShowWord(word);
         return false;
     }
 
@@ -72,7 +72,7 @@ public partial class Character
     {
         var parried = hit.Clone();
         parried.Damage *= ParriedShare;
-        Say(FloatingWord.Parried);
+        ShowWord(FloatingWord.Parried);
         foreach (var skill in SkillsOfType<IParries>())
             skill.Parried();
         return parried;

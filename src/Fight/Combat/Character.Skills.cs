@@ -40,11 +40,11 @@ public partial class Character
 
     private readonly double[] _capstoneNextContrib = new double[ElementCount];
 
-    /// <summary>The fighter's skills that answer an event, in the order they were learnt.</summary>
+    /// <summary>The fighter's skills that answer an event, in the order they were learned.</summary>
     public ReadOnlySpan<T> SkillsOfType<T>() where T : class => SkillsByType.Of<T>();
 
-    /// <summary>The fighter's skill of that class, if he has learnt it.</summary>
-    public T? Owned<T>() where T : SkillController => SkillsByType.Of<T>() is [var skill, ..] ? skill : null;
+    /// <summary>The fighter's skill of that class, if he has learned it.</summary>
+    public T? FindSkill<T>() where T : SkillController => SkillsByType.Of<T>() is [var skill, ..] ? skill : null;
 
     public SkillController? GetSkillController(SkillName skill) => OwnSkills.GetValueOrDefault(SkillNameCache.Get(skill));
 
@@ -60,7 +60,7 @@ public partial class Character
         if (skill.SkillKey == SkillName.None)
             return;
         if (skill.SkillCategory != SkillCategory.None)
-            PrepareFor(skill);
+            AddPrerequisites(skill);
         if (customStatValue != 0 && skill.Stats.Length > 0)
             skill.Stats[0].BaseStat = customStatValue;
         if (OwnSkills.TryGetValue(skill.Name, out var owned))
@@ -152,7 +152,7 @@ public partial class Character
         ShowReviveMark(false);
     }
 
-    private void PrepareFor(SkillData skill)
+    private void AddPrerequisites(SkillData skill)
     {
         // A status skill with an element would grant itself endlessly.
         if (skill.SkillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.SkillKey))
@@ -197,8 +197,8 @@ public partial class Character
     private void CountForQuest(SkillName skill)
     {
         if (MasterQuests.TryGetValue(skill, out var quest))
-            Battle!.AddLearntQuest(quest);
+            Battle!.AddLearnedQuest(quest);
         else if (skill is >= SkillName.Fire_Ice and <= SkillName.Light_Dark)
-            Battle!.AddLearntQuest(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice));
+            Battle!.AddLearnedQuest(QuestType.Fire_Ice_Master + (skill - SkillName.Fire_Ice));
     }
 }

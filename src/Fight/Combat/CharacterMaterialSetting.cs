@@ -7,7 +7,7 @@ public sealed class CharacterMaterialSetting(PuppetView body)
 {
     private const float RimWidth = 6;
 
-    private static readonly Look[] ColorsByState =
+    private static readonly BodyColors[] ColorsByState =
     [
         new(SKColors.White, default, default),
         new(SKColors.White, new SKColor(255, 99, 0, 90), new SKColor(255, 199, 0)),
@@ -31,5 +31,5 @@ public sealed class CharacterMaterialSetting(PuppetView body)
         (body.Outline, body.OutlineWidth) = (colors.Rim, colors.Rim.Alpha > 0 ? RimWidth : 0);
     }
 
-    private readonly record struct Look(SKColor Main, SKColor Overlay, SKColor Rim);
+    private readonly record struct BodyColors(SKColor Main, SKColor Overlay, SKColor Rim);
 }

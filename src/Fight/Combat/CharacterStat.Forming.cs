@@ -63,12 +63,12 @@ public sealed partial class CharacterStat
     }
 
     /// <summary>Keeps the excess above the cap as a separate stat.</summary>
-    private BigNumber CapSpeed(StatType type, BigNumber value, StatType excess)
+    private BigNumber CapSpeed(StatType type, BigNumber value, StatType excessStat)
     {
         BigNumber cap = type.GetMaxStatValue();
         if (value <= cap)
             return value;
-        SetBaseStat(excess, value - cap);
+        SetBaseStat(excessStat, value - cap);
         return cap;
     }
 

@@ -7,10 +7,10 @@ public sealed class DamageAccumulator
 {
     private const float FlushInterval = 0.1f;
 
-    private static readonly SKColor DamageToHeroes = new(0xFFFF7A6B);
+    private static readonly SKColor EnemyDamageColor = new(0xFFFF7A6B);
 
-    private readonly Dictionary<Source, Batch> _batches = new(64);
-    private readonly List<Source> _removedKeys = new(64);
+    private readonly Dictionary<BatchKey, Batch> _batches = new(64);
+    private readonly List<BatchKey> _removedKeys = new(64);
     private readonly DamageTextQueue _texts = new();
     private float _flushTimer;
 
@@ -20,7 +20,7 @@ public sealed class DamageAccumulator
     {
         if (hit.Damage <= 0)
             return;
-        var key = new Source(hit.Attacker, target, hit.Attribute);
+        var key = new BatchKey(hit.Attacker, target, hit.Attribute);
         var batch = _batches.GetValueOrDefault(key);
         _batches[key] = new Batch(batch.Damage + hit.Damage, Math.Max(batch.CriticalTier, hit.CriticalTier));
     }
@@ -67,15 +67,15 @@ public sealed class DamageAccumulator
         _removedKeys.Clear();
     }
 
-    private void Show(Source key, Batch batch)
+    private void Show(BatchKey key, Batch batch)
     {
-        var color = key.Attacker.Type == CharacterType.Player ? ElementColors.Of(key.Attribute).Damage : DamageToHeroes;
+        var color = key.Attacker.Type == CharacterType.Player ? ElementColors.Of(key.Attribute).Damage : EnemyDamageColor;
         // Keeps boss faces visible.
         var anchor = key.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : key.Target.HitPos;
         _texts.Enqueue(anchor.Position, batch.Damage, batch.CriticalTier, color);
     }
 
-    private readonly record struct Source(Character Attacker, Character Target, SkillAttribute Attribute);
+    private readonly record struct BatchKey(Character Attacker, Character Target, SkillAttribute Attribute);
 
     private readonly record struct Batch(BigNumber Damage, int CriticalTier);
 }

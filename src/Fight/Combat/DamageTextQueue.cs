@@ -62,8 +62,8 @@ public sealed class DamageTextQueue
             1 => (1.3f, CriticalMarkColor),
             _ => (2f, SuperCriticalMarkColor),
         };
-        screen.ShowDamageText(item.Damage.GetUnitString(0), item.Place, size, item.Color, mark);
+        screen.ShowDamageText(item.Damage.GetUnitString(0), item.Position, size, item.Color, mark);
     }
 
-    private readonly record struct Item(Vector3 Place, BigNumber Damage, int CriticalTier, SKColor Color, int Delay);
+    private readonly record struct Item(Vector3 Position, BigNumber Damage, int CriticalTier, SKColor Color, int Delay);
 }

@@ -40,7 +40,7 @@ public sealed class DetectCollider : Component
     /// <summary>Hides the range circle and updates its size.</summary>
     public void SetRange()
     {
-        _rangeIndicator.Size = _owner.GetReach(_owner.AimedTarget) / DrawnRadius;
+        _rangeIndicator.Size = _owner.GetAimRange(_owner.AimedTarget) / DrawnRadius;
         ShowsRange = false;
     }
 

@@ -15,18 +15,18 @@ public sealed class ElementalSpirits : Component
     }
 
     /// <summary>Lights up when a skill of its element is cast.</summary>
-    public void ShowUseSkillEffect() => PooledEffect.ShowBelow(Object, _useEffect);
+    public void ShowUseSkillEffect() => PooledEffect.ShowOn(Object, _useEffect);
 }
 
 /// <summary>The relic that the hero carries.</summary>
 public sealed class RelicObject : Component
 {
-    public void ShowUseSkillEffect() => PooledEffect.ShowBelow(Object, "fx_UseSkill");
+    public void ShowUseSkillEffect() => PooledEffect.ShowOn(Object, "fx_UseSkill");
 }
 
 internal static class PooledEffect
 {
-    public static void ShowBelow(SceneObject parent, string name)
+    public static void ShowOn(SceneObject parent, string name)
     {
         if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;

@@ -20,15 +20,15 @@ public sealed partial class EnemyFinder
     private readonly float[] _pushesZ = new float[CellGrid.BatchSize];
 
     /// <summary>Push away from everyone too close, stronger the closer they are.</summary>
-    public Vector3 GetPushOfCrowd(Monster monster)
+    public Vector3 GetCrowdPush(Monster monster)
     {
         var (position, push) = (monster.Position, Vector2.Zero);
-        var reach = monster.CrowdProxyRadius + Monster.MaxCrowdRadius + MoveMargin;
-        foreach (var (start, end) in _grid.Around(position, reach))
+        var searchRadius = monster.CrowdProxyRadius + Monster.MaxCrowdRadius + MoveMargin;
+        foreach (var (start, end) in _grid.FindRanges(position, searchRadius))
         {
             for (var batchStart = start; batchStart < end; batchStart += CellGrid.BatchSize)
             {
-                if (_grid.Touched(batchStart, end, position, reach) is var nearMask and not 0)
+                if (_grid.GetTouchMask(batchStart, end, position, searchRadius) is var nearMask and not 0)
                     AddPushes(monster, position, batchStart, nearMask, ref push);
             }
         }

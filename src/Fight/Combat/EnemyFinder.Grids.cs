@@ -40,11 +40,11 @@ public sealed partial class EnemyFinder
     public void GetNearbyEnemiesNonAlloc(Vector3 position, float range, List<Character> nearby)
     {
         nearby.Clear();
-        foreach (var (start, end) in _grid.Around(position, range + MoveMargin))
+        foreach (var (start, end) in _grid.FindRanges(position, range + MoveMargin))
         {
             for (var batchStart = start; batchStart < end; batchStart += CellGrid.BatchSize)
             {
-                var nearMask = _grid.Touched(batchStart, end, position, range + MoveMargin);
+                var nearMask = _grid.GetTouchMask(batchStart, end, position, range + MoveMargin);
                 if (nearMask == 0)
                     continue;
                 var (x, z) = _gridPositions.OffsetsTo(position, batchStart);
@@ -71,7 +71,7 @@ public sealed partial class EnemyFinder
             (_projectileGridSource, _projectileGridTime) = (enemyList, world.FixedTime);
         }
         var search = new Search(finderPosition, range, useXZ: false);
-        foreach (var index in _projectileGrid.Near(finderPosition, range))
+        foreach (var index in _projectileGrid.FindTouching(finderPosition, range))
             Consider(enemyList[index], index, excludeTarget, ref search);
         return PreferWeakestObelisk(search.Best, finderPosition, excludeTarget, null);
     }

@@ -3,8 +3,8 @@ namespace Quorvane.Combat;
 // Queries for several targets.
 public sealed partial class EnemyFinder
 {
-    /// <summary>Above any squared distance, so that one number sorts by kind, then by distance.</summary>
-    private const double KindStep = 1e9;
+    /// <summary>Above any squared distance, so that one number sorts by priority, then by distance.</summary>
+    private const double PriorityWeight = 1e9;
 
     private readonly List<Character> _candidates = new(256);
 
@@ -23,7 +23,7 @@ public sealed partial class EnemyFinder
             var distance = DistanceSquared(enemy, finderPosition, useXZ);
             if (distance > range * range)
                 continue;
-            var sortKey = distance + GetTargetPriority(enemy.Type, elitesFirst, obelisksAreNormal) * KindStep;
+            var sortKey = distance + GetTargetPriority(enemy.Type, elitesFirst, obelisksAreNormal) * PriorityWeight;
             if ((_result.Count < count || sortKey < _sortKeys[^1]) && IsTarget(enemy, excludeTarget, excludeTargets))
                 Insert(enemy, sortKey, count);
         }
@@ -47,8 +47,8 @@ public sealed partial class EnemyFinder
         var elitesFirst = ElitesFirst && !ignoreElitePriority;
         var start = 0;
         for (var priority = 0; priority <= DefaultPriority; priority++)
-            start = DrawKind(priority, elitesFirst, start, count);
-        DrawKind(ObeliskPriority, elitesFirst, start, count);
+            start = DrawByPriority(priority, elitesFirst, start, count);
+        DrawByPriority(ObeliskPriority, elitesFirst, start, count);
         return _result;
     }
 
@@ -123,8 +123,8 @@ public sealed partial class EnemyFinder
             _result.RemoveAt(count);
     }
 
-    /// <summary>Draws candidates of one kind; returns where the next kind begins.</summary>
-    private int DrawKind(int priority, bool elitesFirst, int start, int count)
+    /// <summary>Draws candidates of one priority; returns where the next priority begins.</summary>
+    private int DrawByPriority(int priority, bool elitesFirst, int start, int count)
     {
         var obelisksAreNormal = ObelisksAreNormal;
         var end = start;

@@ -75,9 +75,9 @@ public sealed partial class EnemyFinder
     {
         private readonly bool _elitesFirst = ElitesFirst;
         private readonly bool _obelisksAreNormal = ObelisksAreNormal;
-        private int _priority = int.MaxValue;
-        private int _index;
-        private float _distance = range * range;
+        private int _bestPriority = int.MaxValue;
+        private int _bestIndex;
+        private float _bestDistance = range * range;
 
         public Character? Best { get; private set; }
 
@@ -89,12 +89,12 @@ public sealed partial class EnemyFinder
             if (distance > range * range)
                 return false;
             var priority = PriorityOf(enemy);
-            return priority < _priority
-                || (priority == _priority && (distance < _distance || (distance == _distance && index < _index)));
+            return priority < _bestPriority
+                || (priority == _bestPriority && (distance < _bestDistance || (distance == _bestDistance && index < _bestIndex)));
         }
 
         public void SetBest(Character enemy, int index, float distance) =>
-            (Best, _priority, _index, _distance) = (enemy, PriorityOf(enemy), index, distance);
+            (Best, _bestPriority, _bestIndex, _bestDistance) = (enemy, PriorityOf(enemy), index, distance);
 
         private readonly int PriorityOf(Character enemy) => GetTargetPriority(enemy.Type, _elitesFirst, _obelisksAreNormal);
     }

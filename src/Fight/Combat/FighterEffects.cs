@@ -27,13 +27,13 @@ public static class FighterEffects
         Radius = 0.6f,
         StartSize = 0.8f,
         EndSize = 0.5f,
-        Turn = 120,
+        Rotation = 120,
     };
 
     private static readonly ParticleStyle Circle = new("ring") { IsFlat = true, Lifetime = 0.25f, GrowTime = 0.2f };
 
     /// <summary>Some play while game time stands still, so they use real time.</summary>
-    private static readonly (string Name, float Seconds, float Height, ParticleStyle[] Clouds, bool IsUnscaled)[] Effects =
+    private static readonly (string Name, float Seconds, float Height, ParticleStyle[] Styles, bool IsUnscaled)[] Effects =
     [
         ("FxHit", 0.35f, 0, [Flash with { StartSize = 0.35f, EndSize = 0.35f }], false),
         ("Heal", 1.3f, 1, [Healing], false),
@@ -46,28 +46,28 @@ public static class FighterEffects
 
     public static void Register(TemplateStore templates)
     {
-        foreach (var (name, seconds, height, clouds, isUnscaled) in Effects)
-            templates.Register(name, effect => Build(effect, seconds, height, clouds, isUnscaled));
+        foreach (var (name, seconds, height, styles, isUnscaled) in Effects)
+            templates.Register(name, effect => BuildParticles(effect, seconds, height, styles, isUnscaled));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
             var burst = ParticleStyle.Pop("burst_" + element) with { StartSize = 0.4f, EndSize = 0.4f };
-            templates.Register("fx_Use_" + element, effect => Build(effect, 0.35f, 0, [burst], false));
+            templates.Register("fx_Use_" + element, effect => BuildParticles(effect, 0.35f, 0, [burst], false));
         }
-        templates.Register("Shield", effect => Show(effect, "guard", Vector3.Zero));
-        templates.Register("Revive_Mark", effect => Show(effect, "revive_mark", new Vector3(-1.8f, 1.4f, 0)));
+        templates.Register("Shield", effect => BuildSprite(effect, "guard", Vector3.Zero));
+        templates.Register("Revive_Mark", effect => BuildSprite(effect, "revive_mark", new Vector3(-1.8f, 1.4f, 0)));
     }
 
-    private static void Build(SceneObject effect, float seconds, float height, ParticleStyle[] clouds, bool isUnscaled)
+    private static void BuildParticles(SceneObject effect, float seconds, float height, ParticleStyle[] styles, bool isUnscaled)
     {
-        foreach (var cloud in clouds)
+        foreach (var style in styles)
         {
-            var offset = cloud.IsFlat ? Vector3.Zero : new Vector3(0, height, 0);
-            effect.Add(new ParticleView { Style = cloud, IsUnscaled = isUnscaled, Offset = offset, Order = cloud.IsFlat ? 0 : 1 });
+            var offset = style.IsFlat ? Vector3.Zero : new Vector3(0, height, 0);
+            effect.Add(new ParticleView { Style = style, IsUnscaled = isUnscaled, Offset = offset, Order = style.IsFlat ? 0 : 1 });
         }
         effect.Add(new EffectController { Time = seconds });
     }
 
-    private static void Show(SceneObject effect, string sprite, Vector3 offset)
+    private static void BuildSprite(SceneObject effect, string sprite, Vector3 offset)
     {
         effect.Add(new SpriteView { Sprite = sprite, Order = 1, Offset = offset });
         effect.Add<EffectController>();

@@ -27,14 +27,15 @@ public sealed record HeroLoadout
 
     public IReadOnlyList<SkillName> RuneSkills { get; init; } = [];
 
-    private IEnumerable<(SkillName, SkillModifierStat)> Changes =>
+    private IEnumerable<(SkillName, SkillModifierStat)> ModifierEntries =>
         Modifiers.SelectMany(static modifier => modifier.Stats.Select(stat => (modifier.Skill, stat)));
 
     /// <summary>Whether heroes with these loadouts look and fight alike, given equal stats.</summary>
-    public bool IsLike(HeroLoadout other) =>
+    public bool IsEquivalentTo(HeroLoadout other) =>
         (Character, WeaponKey, WeaponTier) == (other.Character, other.WeaponKey, other.WeaponTier)
         && EquipmentSkills.SequenceEqual(other.EquipmentSkills) && StoneSkills.SequenceEqual(other.StoneSkills)
-        && MasterySkills.SequenceEqual(other.MasterySkills) && RuneSkills.SequenceEqual(other.RuneSkills) && Changes.SequenceEqual(other.Changes);
+        && MasterySkills.SequenceEqual(other.MasterySkills) && RuneSkills.SequenceEqual(other.RuneSkills)
+        && ModifierEntries.SequenceEqual(other.ModifierEntries);
 }
 
 /// <summary>A skill with which a hero enters a battle.</summary>

@@ -92,8 +92,8 @@ public partial interface IBattle
     /// <summary>Counts towards the player's quests.</summary>
     void UpdateQuest(QuestType type, int progress);
 
-    /// <summary>The hero has learnt what a quest asks for. It counts once the battle is won or paid for.</summary>
-    void AddLearntQuest(QuestType quest);
+    /// <summary>The hero has learned what a quest asks for. It counts once the battle is won or paid for.</summary>
+    void AddLearnedQuest(QuestType quest);
 
     /// <summary>Offers skill cards to pick from once no other choice is open; the routine ends when they are shown.</summary>
     IEnumerator<Wait> OfferSkillCards(int cardCount);

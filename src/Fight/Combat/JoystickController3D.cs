@@ -10,7 +10,7 @@ public sealed class JoystickController3D(Camera camera)
     private const float RayRadius = 0.5f;
 
     /// <summary>Cosine of half the angle between two of the eight key directions.</summary>
-    private const float KeyAngle = 0.92f;
+    private const float MinKeyCosine = 0.92f;
 
     /// <summary>Where the joystick is drawn; null while there is nothing to steer.</summary>
     public Vector2? Center { get; private set; }
@@ -19,8 +19,8 @@ public sealed class JoystickController3D(Camera camera)
     public Vector2 Handle { get; private set; }
 
     private bool _isDragging;
-    private Vector3 _heldKeys;
-    private Vector2 _start;
+    private Vector3 _keyDirection;
+    private Vector2 _dragStart;
 
     private static IBattle? Battle => BattleContext.Current;
 
@@ -31,16 +31,16 @@ public sealed class JoystickController3D(Camera camera)
         if (Hero is not { } hero)
             return;
         _isDragging = true;
-        _start = point;
+        _dragStart = point;
         hero.IsPressedJoystick = true;
         Center = Battle!.MoveMode ? point : null;
-        Follow(hero, point);
+        Steer(hero, point);
     }
 
     public void OnDrag(Vector2 point)
     {
         if (_isDragging && Hero is { } hero)
-            Follow(hero, point);
+            Steer(hero, point);
     }
 
     /// <summary>Also called when the battle screen closes. The aimed enemy stays the target.</summary>
@@ -59,10 +59,10 @@ public sealed class JoystickController3D(Camera camera)
     /// <param name="direction">Unit vector, or zero if no key is held.</param>
     public void OnKeys(Vector3 direction)
     {
-        if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && _heldKeys == Vector3.Zero)
+        if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && _keyDirection == Vector3.Zero)
             return;
-        var isPress = direction != _heldKeys;
-        _heldKeys = direction;
+        var isPress = direction != _keyDirection;
+        _keyDirection = direction;
         if (direction == Vector3.Zero)
         {
             hero.StopWalking();
@@ -73,12 +73,12 @@ public sealed class JoystickController3D(Camera camera)
             AimAt(hero, FindTarget(hero, direction));
     }
 
-    private void Follow(Player hero, Vector2 point)
+    private void Steer(Player hero, Vector2 point)
     {
         hero.JoystickTouchPos = camera.GroundAt(point);
         if (!Battle!.MoveMode)
             AimAt(hero, FindTarget(camera.RayAt(point)));
-        var offset = point - _start;
+        var offset = point - _dragStart;
         Handle = offset.Length() > JoystickRadius ? Vector2.Normalize(offset) * JoystickRadius : offset;
         // Up on the screen is away from the camera.
         hero.JoystickDragDir = Handle.LengthSquared() < 1 ? Vector3.Zero : Vector3.Normalize(new Vector3(Handle.X, 0, -Handle.Y));
@@ -124,10 +124,10 @@ public sealed class JoystickController3D(Camera camera)
     /// <summary>Whether the enemy is in reach and on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
         Flat.OnGround(enemy.Position - hero.Position) is var offset
-        && offset.Length() <= hero.GetReach(enemy)
-        && Vector3.Dot(offset, direction) >= KeyAngle * offset.Length();
+        && offset.Length() <= hero.GetAimRange(enemy)
+        && Vector3.Dot(offset, direction) >= MinKeyCosine * offset.Length();
 
     /// <summary>Distance along the ray to a body; float.MaxValue if the ray misses it.</summary>
     private static float DistanceAlong(Ray ray, Vector3 center, float radius) =>
-        ray.DistanceTo(center) <= radius ? Vector3.Dot(center - ray.From, ray.Direction) : float.MaxValue;
+        ray.DistanceTo(center) <= radius ? Vector3.Dot(center - ray.Origin, ray.Direction) : float.MaxValue;
 }

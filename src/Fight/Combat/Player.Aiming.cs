@@ -19,9 +19,9 @@ public sealed partial class Player
     /// <summary>Whether the player has ever aimed in a direction or at a target.</summary>
     public bool HasAimed { get; private set; }
 
-    /// <summary>Reach when aiming at that fighter. The obelisks that lock the hero in stand beyond a sword's reach, yet he must be able to hit them.</summary>
-    public float GetReach(Character? aimed) => aimed is { Type: CharacterType.Obelisk }
-        ? Math.Max(GetAttackRange(), Flat.Distance(aimed.Position, Position) + aimed.BodyWidth / 2)
+    /// <summary>Range when aiming at that fighter. The obelisks that lock the hero in stand beyond a sword's reach, yet he must be able to hit them.</summary>
+    public float GetAimRange(Character? target) => target is { Type: CharacterType.Obelisk }
+        ? Math.Max(GetAttackRange(), Flat.Distance(target.Position, Position) + target.BodyWidth / 2)
         : GetAttackRange();
 
     private void Aim(IBattle battle)

@@ -8,7 +8,7 @@ public sealed partial class Player
     /// <summary>Equips the hero; call it right after <see cref="InitCharacter"/>.</summary>
     public void SetLoadout(HeroLoadout loadout)
     {
-        Animator.Character = loadout.Character.ToString();
+        Animator.FigureName = loadout.Character.ToString();
         EquipWeapon(loadout);
         _masterySkills.Clear();
         AddMasterySkills(loadout);

@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 public sealed partial class Player
 {
     /// <summary>Seconds that an enemy is pushed after touching the hero.</summary>
-    public const float TouchPush = 1;
+    public const float TouchPushTime = 1;
 
     private const float PvpSpeedFactor = 1.3f;
 
@@ -45,7 +45,7 @@ public sealed partial class Player
         }
         Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.GetSkillUniqueId(),
             true, enemy.Position, true));
-        enemy.KnockBack(null, enemy.Position - Position, TouchPush, true);
+        enemy.KnockBack(null, enemy.Position - Position, TouchPushTime, true);
         Touch(enemy);
         enemy.Touch(this);
     }
@@ -68,17 +68,17 @@ public sealed partial class Player
         IsMoving = true;
         var speed = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpSpeedFactor : Stats.MoveSpeed;
         var position = Position + direction * (speed * World.DeltaTime);
-        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(position) : KeepInField(position, battle.MoveLimitRange);
+        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(position) : ClampToField(position, battle.MoveLimitRange);
         CurrentMoveDirection = direction;
         SetSide(direction);
         if (Animator.Motion == Motion.Idle)
             Animator.Play(Motion.Walk);
     }
 
-    private Vector3 KeepInField(Vector3 position, float diameter)
+    private Vector3 ClampToField(Vector3 position, float diameter)
     {
-        var edge = (diameter - BodyWidth) / 2;
+        var maxDistance = (diameter - BodyWidth) / 2;
         var distance = Flat.OnGround(position).Length();
-        return distance <= edge ? position : new Vector3(position.X * edge / distance, position.Y, position.Z * edge / distance);
+        return distance <= maxDistance ? position : new Vector3(position.X * maxDistance / distance, position.Y, position.Z * maxDistance / distance);
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class Player : Character
         Battle?.Screen?.Talk(this, "main_player_talking_" + type.ToString().ToLowerInvariant());
 
     /// <summary>Revives a fallen hero at full health.</summary>
-    public void GetUp()
+    public void Revive()
     {
         ReviveState();
         Stats.ToggleShieldEffect();

@@ -12,10 +12,10 @@ public static class StatInfluence
         (StatType.All_AttackSpeed_Mult, StatType.Skill_AttackSpeed),
     ];
 
-    private static readonly StatType[][] Added = ForEach(stat =>
+    private static readonly StatType[][] Added = BuildTable(stat =>
         [.. Additions.Where(pair => pair.Target == stat).Select(pair => pair.Source)]);
 
-    private static readonly StatType[][] Dependents = ForEach(stat =>
+    private static readonly StatType[][] Dependents = BuildTable(stat =>
         [.. Additions.Where(pair => pair.Source == stat).Select(pair => pair.Target), .. MultipliedBy(stat)]);
 
     /// <summary>Stats whose sources are added to this one's.</summary>
@@ -27,6 +27,6 @@ public static class StatInfluence
     private static StatType[] MultipliedBy(StatType stat) =>
         stat.ConvertMultEnumToBase() is var multiplied && multiplied != stat ? [multiplied] : [];
 
-    private static StatType[][] ForEach(Func<StatType, StatType[]> find) =>
+    private static StatType[][] BuildTable(Func<StatType, StatType[]> find) =>
         [.. Enumerable.Range(0, (int)Enum.GetValues<StatType>().Max() + 1).Select(stat => find((StatType)stat))];
 }

@@ -3,9 +3,9 @@ namespace Quorvane.Combat;
 /// <summary>Maps stats to numbers without hashing; iterates in the order of first write.</summary>
 public sealed class StatMap
 {
-    private static readonly int Stats = (int)Enum.GetValues<StatType>().Max() + 1;
+    private static readonly int StatCount = (int)Enum.GetValues<StatType>().Max() + 1;
 
-    private readonly byte[] _slots = new byte[Stats];
+    private readonly byte[] _slots = new byte[StatCount];
     private StatType[] _keys = new StatType[8];
     private BigNumber[] _values = new BigNumber[8];
 
@@ -14,7 +14,7 @@ public sealed class StatMap
     /// <summary>0 for a stat that was never written.</summary>
     public BigNumber this[StatType stat]
     {
-        get => (uint)stat < (uint)Stats && _slots[(int)stat] is var slot and > 0 ? _values[slot - 1] : default;
+        get => (uint)stat < (uint)StatCount && _slots[(int)stat] is var slot and > 0 ? _values[slot - 1] : default;
         set
         {
             ref var slot = ref _slots[(int)stat];
@@ -29,7 +29,7 @@ public sealed class StatMap
 
     public StatType KeyAt(int index) => _keys[index];
 
-    public bool Contains(StatType stat) => (uint)stat < (uint)Stats && _slots[(int)stat] > 0;
+    public bool Contains(StatType stat) => (uint)stat < (uint)StatCount && _slots[(int)stat] > 0;
 
     public void Clear()
     {

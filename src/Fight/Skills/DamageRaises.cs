@@ -5,7 +5,7 @@ namespace Quorvane.Skills;
 /// <summary>Adds to the damage that a target takes; all such raises are summed.</summary>
 public interface IRaisesDamage
 {
-    float RaiseAgainst(Character target, DamageInfo hit);
+    float DamageBonusAgainst(Character target, DamageInfo hit);
 }
 
 /// <summary>A separate factor on the damage.</summary>
@@ -17,13 +17,13 @@ public interface IMultipliesDamage
 /// <summary>Raises the damage of critical hits.</summary>
 public interface IRaisesCriticals
 {
-    float RaiseCritical(DamageInfo hit);
+    float CriticalDamageBonus(DamageInfo hit);
 }
 
 /// <summary>Raises the damage that its owner's targets take, by its stat times a weight per target.</summary>
 public abstract class DamageRaise(Func<Character, float> weightOf) : SkillController, IRaisesDamage
 {
-    public virtual float RaiseAgainst(Character target, DamageInfo hit) =>
+    public virtual float DamageBonusAgainst(Character target, DamageInfo hit) =>
         weightOf(target) is var weight and not 0 ? weight * GetSkillStat(StatType.TakenDamage, true) : 0;
 }
 

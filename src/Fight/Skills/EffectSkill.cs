@@ -27,13 +27,13 @@ public sealed class EffectSkill(
         set
         {
             if (value > field)
-                WholeDuration = value;
+                FullDuration = value;
             field = value;
         }
     } = duration;
 
     /// <summary>Seconds that it had when it began or was last prolonged.</summary>
-    public float WholeDuration { get; private set; } = duration;
+    public float FullDuration { get; private set; } = duration;
 
     public SceneObject? Graphics;
     public int Count;
@@ -54,10 +54,10 @@ public sealed class EffectSkill(
     /// <summary>Seconds until the effect is next due, unless it is changed first.</summary>
     public float SecondsUntilDue => Duration > 0
         ? Routine is null ? Duration : Math.Min(Duration, _stepDelay - SecondsSinceStep)
-        : IsOver ? 0 : float.PositiveInfinity;
+        : HasEnded ? 0 : float.PositiveInfinity;
 
     /// <summary>True once its time is up, unless stacks or permanence keep it active.</summary>
-    public bool IsOver => Duration <= 0 && (IsBasedOnCount ? Count < 1 : !IsPermanent);
+    public bool HasEnded => Duration <= 0 && (IsBasedOnCount ? Count < 1 : !IsPermanent);
 
     /// <summary>Yielded by a routine to sleep for some seconds, or until the effect ends.</summary>
     public Wait WaitFor(float seconds)
@@ -69,7 +69,7 @@ public sealed class EffectSkill(
     /// <summary>Yielded by a routine to sleep until the effect ends.</summary>
     public Wait WaitUntilEnd() => WaitFor(float.PositiveInfinity);
 
-    public void Pass(float seconds)
+    public void AdvanceTime(float seconds)
     {
         if (Duration <= 0)
             return;

@@ -14,7 +14,7 @@ public sealed class SkillArrayCache(Dictionary<string, SkillController> skills)
     {
         if (skills.Count == 0)
             return default;
-        return Kind<T>.Index < _skillsByType.Length && _skillsByType[Kind<T>.Index] is { } cached ? Unsafe.As<T[]>(cached) : Find<T>();
+        return TypeIndex<T>.Value < _skillsByType.Length && _skillsByType[TypeIndex<T>.Value] is { } cached ? Unsafe.As<T[]>(cached) : Find<T>();
     }
 
     /// <summary>Call whenever skills are added or removed.</summary>
@@ -22,7 +22,7 @@ public sealed class SkillArrayCache(Dictionary<string, SkillController> skills)
 
     private T[] Find<T>() where T : class
     {
-        if (_skillsByType.Length <= Kind<T>.Index)
+        if (_skillsByType.Length <= TypeIndex<T>.Value)
             Array.Resize(ref _skillsByType, _typeCount);
         // There are hundreds of monsters with a skill or two: no match must mean no allocation.
         T[] matches = [];
@@ -31,13 +31,13 @@ public sealed class SkillArrayCache(Dictionary<string, SkillController> skills)
             if (skill is T match)
                 matches = [.. matches, match];
         }
-        _skillsByType[Kind<T>.Index] = matches;
+        _skillsByType[TypeIndex<T>.Value] = matches;
         return matches;
     }
 
     /// <summary>Gives each type a fixed index, the same for all fighters, so that lookups need no search.</summary>
-    private static class Kind<T>
+    private static class TypeIndex<T>
     {
-        public static readonly int Index = Interlocked.Increment(ref _typeCount) - 1;
+        public static readonly int Value = Interlocked.Increment(ref _typeCount) - 1;
     }
 }

@@ -33,17 +33,17 @@ public abstract partial class SkillController
         if (chosenTarget is not null)
             targets.Add(chosenTarget);
         FindTargets(targets, startPos, chosenTarget, cast.TargetFind, count, GetSkillRange());
-        if (!CanGoAhead(cast, targets.Count))
+        if (!CanCast(cast, targets.Count))
             yield break;
 
         UseCount++;
         if (!cast.IsNoCooltime)
             StartCooldown();
         // Repeats are part of this cast, so they are canceled with it.
-        var repeats = TakeDoubleAttacks();
+        var repeats = ConsumeDoubleAttacks();
         var mainTarget = chosenTarget ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
-        var volley = Prepare(cast, startPos, count, mainTarget);
-        yield return Wait.Through(Fire(volley, mainTarget, targets));
+        var preparedCast = Prepare(cast, startPos, count, mainTarget);
+        yield return Wait.Through(Fire(preparedCast, mainTarget, targets));
 
         for (; repeats > 0 && !CheckOwnerInability(Owner); repeats--)
         {
@@ -52,7 +52,7 @@ public abstract partial class SkillController
             {
                 ShootPos = startPos,
                 MainTarget = mainTarget,
-                FireRate = volley.FireRate,
+                FireRate = preparedCast.FireRate,
                 AttackType = SkillAttackType.Normal,
                 IsNoCooltime = true,
                 ForceUse = false,
@@ -82,7 +82,7 @@ public abstract partial class SkillController
         return renewed;
     }
 
-    private bool CanGoAhead(in SkillCast cast, int targetCount) =>
+    private bool CanCast(in SkillCast cast, int targetCount) =>
         targetCount > 0 || cast.TargetFind == TargetFindType.None || cast.IsNoCooltime || cast.ForceUse
         || SkillData.Cooltime <= 0 && RemainTriggerCount < 1
         || cast.TargetFind != TargetFindType.BaseOnCenter && IsAiming();
@@ -94,26 +94,26 @@ public abstract partial class SkillController
             RemainChannelingTime = SkillChannelingTimeOrigin = GetSkillDuration();
     }
 
-    private SkillVolley Prepare(in SkillCast cast, Vector3 startPos, int count, Character? mainTarget)
+    private PreparedCast Prepare(in SkillCast cast, Vector3 startPos, int count, Character? mainTarget)
     {
         var uniqueId = Owner.GetSkillUniqueId();
-        var damage = FinaliseDamage();
+        var damage = FinalizeDamage();
         if (SkillData.SkillAttribute != SkillAttribute.None)
             (Owner as Player)?.Elementals.Find(spirit => spirit.SkillAttribute == SkillData.SkillAttribute)?.ShowUseSkillEffect();
         var cooldown = SkillData.GetSkillCooltime(Level, Owner);
-        var volleys = SkillData.GetSkillAttackCount(Level, Owner);
-        return new SkillVolley(cast, startPos, damage, uniqueId)
+        var volleyCount = SkillData.GetSkillAttackCount(Level, Owner);
+        return new PreparedCast(cast, startPos, damage, uniqueId)
         {
             AimPoint = mainTarget?.Object.Position ?? LatestTargetPos,
-            Count = count,
-            Volleys = volleys,
+            CountPerVolley = count,
+            VolleyCount = volleyCount,
             FireRate = Math.Min(cast.FireRate, cooldown / count),
-            Pause = Math.Min(cooldown / volleys, 0.1f) * 0.5f,
+            Pause = Math.Min(cooldown / volleyCount, 0.1f) * 0.5f,
         };
     }
 
     /// <summary>Lets the owner's skills modify an attack, and returns its final damage.</summary>
-    public BigNumber FinaliseDamage()
+    public BigNumber FinalizeDamage()
     {
         foreach (var skill in Owner.SkillsOfType<IStartsAttack>())
             skill.AttackStarts(SkillData);

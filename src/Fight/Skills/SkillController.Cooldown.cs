@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 public abstract partial class SkillController
 {
     private const float MinTriggerCooltime = 0.5f;
-    private const float EliteContributionPause = 0.5f;
+    private const float EliteReductionInterval = 0.5f;
 
     /// <summary>Seconds until the skill is ready.</summary>
     public float RemainCooltime;
@@ -22,7 +22,7 @@ public abstract partial class SkillController
     /// <summary>Repeat attacks rolled with the last cooldown and still to be used.</summary>
     public int RemainDoubleAttackCount { get; private set; }
 
-    private double _nextContributionAt;
+    private double _nextReductionAt;
 
     public virtual float GetCooldownDuration() => SkillData.GetSkillCooltime(Level, Owner);
 
@@ -33,7 +33,7 @@ public abstract partial class SkillController
     protected bool IsReady => Battle?.IsBattleStop() == false && CheckSkillAvailable();
 
     /// <summary>For skills that fire every few events. If the skill isn't ready, this event only counts towards its next use.</summary>
-    protected bool IsReadyOrCounts(bool exceptChanneling = false)
+    protected bool TryTrigger(bool exceptChanneling = false)
     {
         if (CheckSkillAvailable(exceptChanneling))
             return true;
@@ -53,11 +53,11 @@ public abstract partial class SkillController
     }
 
     /// <summary>Uses up the repeats still owed.</summary>
-    protected int TakeDoubleAttacks()
+    protected int ConsumeDoubleAttacks()
     {
-        var owed = RemainDoubleAttackCount;
+        var repeats = RemainDoubleAttackCount;
         RemainDoubleAttackCount = 0;
-        return owed;
+        return repeats;
     }
 
     /// <summary>Counts one trigger, but only after the cooldown.</summary>
@@ -70,15 +70,15 @@ public abstract partial class SkillController
     /// <summary>Shortens the running cooldown by at most a tenth. Rate-limited for the skill as a whole, and per target and element.</summary>
     public void ReduceCapstoneCooldown(Character target, float reduceCooldownValue, float icd)
     {
-        if (RemainCooltime <= 0 || World.Time < _nextContributionAt)
+        if (RemainCooltime <= 0 || World.Time < _nextReductionAt)
             return;
         var speed = Math.Min(1.5f, 1 + Owner.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat());
         var reduction = Math.Min(0.1f, speed * reduceCooldownValue);
-        if (reduction <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteContributionPause : icd))
+        if (reduction <= 0 || !target.TryConsumeCapstoneIcd(SkillData.SkillAttribute, target.IsEliteMonster ? EliteReductionInterval : icd))
             return;
         RemainCooltime *= 1 - reduction;
         var maxPerSecond = SkillData.SkillAttribute is SkillAttribute.Ice or SkillAttribute.Dark ? 0.8f : 1;
-        _nextContributionAt = World.Time + reduction / maxPerSecond;
+        _nextReductionAt = World.Time + reduction / maxPerSecond;
     }
 
     private void CountDown(float seconds)

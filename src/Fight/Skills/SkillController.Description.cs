@@ -42,7 +42,7 @@ public abstract partial class SkillController
     /// The first of these comes half an attack interval after the cooldown on average.
     /// </summary>
     /// <param name="extraAttacks">Attacks needed beyond the skill's trigger count.</param>
-    protected float SecondsForAttacks(int extraAttacks = 0) =>
+    protected float SecondsBetweenCasts(int extraAttacks = 0) =>
         GetCooldownDuration() + (SkillData.GetSkillTriggerCount(Level, Owner) + extraAttacks - 0.5f) / Weapon.AttacksPerSecond;
 
     /// <summary>The weapon in hand, or the one that the skill is meant for.</summary>
@@ -59,7 +59,7 @@ public abstract partial class SkillController
     /// <summary>Turns the skill into a sample for descriptions: it never fights, and its numbers come from the reader's stats, if any.</summary>
     internal SkillController ToSample(SkillManager manager, SkillData skill, int level, Character? reader)
     {
-        (_skills, SkillData, Level, Owner) = (manager, skill, level, reader!);
+        (_skillManager, SkillData, Level, Owner) = (manager, skill, level, reader!);
         ParentSkill = manager.GetSkillRef(skill.ParentSkill);
         return this;
     }
@@ -70,9 +70,9 @@ public abstract partial class SkillController
 
     protected ShownValue ValueOf(StatType stat) => stat switch
     {
-        StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Frequency),
+        StatType.Damage => ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * TickRateFactor),
         StatType.TriggerChance => ShownValue.Share(Math.Min(1, TriggerChance)),
-        StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForSaw => new(0),
+        StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForChainsaw => new(0),
         StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
             when ParentSkill is not null && CountParentObjects(stat) is var (without, with) => new(with - without),
         StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
@@ -91,17 +91,17 @@ public abstract partial class SkillController
     }
 
     /// <summary>Damage over time may tick more often than its row says, and is described per second.</summary>
-    protected float Frequency => FrequencyOf(SkillData);
+    protected float TickRateFactor => TickRateFactorOf(SkillData);
 
     /// <summary>The same for a skill whose ticks this one joins.</summary>
-    protected float FrequencyOf(SkillName skill) => FrequencyOf(RowOf(skill));
+    protected float TickRateFactorOf(SkillName skill) => TickRateFactorOf(RowOf(skill));
 
-    private float FrequencyOf(SkillData row) => row.HasTag(SkillTag.DOT) ? row.GetBaseDamageInterval() / row.GetSkillDamageInterval(Level, Owner) : 1;
+    private float TickRateFactorOf(SkillData row) => row.HasTag(SkillTag.DOT) ? row.GetBaseDamageInterval() / row.GetSkillDamageInterval(Level, Owner) : 1;
 
     private SkillData RowOf(SkillName skill) => Owner?.GetSkillController(skill)?.SkillData ?? SkillManager.GetSkillRef(skill)!;
 
     /// <summary>Whether its weapon is now a chainsaw and shoots nothing.</summary>
-    private bool IsForSaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.Owned<ChainSawWeapon>() is not null;
+    private bool IsForChainsaw => SkillData.ParentSkill.IsWeaponSkill() && Owner?.FindSkill<ChainSawWeapon>() is not null;
 
     /// <summary>Whether it is for bows, or for any weapon while the owner holds a bow.</summary>
     protected bool IsForBow => SkillData.ParentSkill == SkillName.Arrow

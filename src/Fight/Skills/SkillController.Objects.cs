@@ -58,7 +58,7 @@ public abstract partial class SkillController
     {
         if (!_skillObjects.TryGetValue(assetName, out var pool))
             _skillObjects[assetName] = pool = new SkillObjectPool();
-        if (pool.TakeFree() is { } reusable)
+        if (pool.FindInactive() is { } reusable)
             return reusable;
         var skillObject = SkillObjectTemplates.Instance.Create(World, assetName);
         if (skillObject is not null)

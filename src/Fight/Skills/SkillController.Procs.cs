@@ -22,7 +22,7 @@ public abstract partial class SkillController
         });
 
     /// <summary>Shields the owner for a share of its hit points, added to what remains of this skill's last shield.</summary>
-    protected void GiveShield(float mult = 1, float? duration = null)
+    protected void AddShield(float mult = 1, float? duration = null)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
         var amount = hp * (GetSkillStat(StatType.MaxShield_HpRatio, true) * mult);
@@ -45,18 +45,18 @@ public abstract partial class SkillController
         Owner.AddUltimateGauge((Owner.UltimateController?.SkillData.Cooltime ?? 0) * GetSkillStat(share, true), false);
 
     /// <summary>Applies an effect for the skill's duration, along with one of its stats, once or per stack. Null if the effect is refused.</summary>
-    protected EffectSkill? GrantTimed(
+    protected EffectSkill? ApplyTimedStat(
         SkillEffectType effectType, SkillEffectName effectName, Character bearer, StatType stat, int addStack = 0, string effectImageName = "")
     {
         if (SetEffectSkill(effectType, effectName, bearer, addStack, effectImageName: effectImageName) is not { } effect)
             return null;
         ApplySkillStat(bearer, stat, addStack > 0 ? effect.Count : 1);
-        EndStatsWith(effect, bearer);
+        RemoveStatsAfter(effect, bearer);
         return effect;
     }
 
     protected EffectSkill? GrantBuff(SkillEffectName buff, StatType stat, int addStack = 0) =>
-        GrantTimed(SkillEffectType.Buff, buff, Owner, stat, addStack);
+        ApplyTimedStat(SkillEffectType.Buff, buff, Owner, stat, addStack);
 
     /// <summary>Gives the owner all of the skill's stats for its duration.</summary>
     protected void GrantAllStats(SkillEffectName buff)
@@ -64,11 +64,11 @@ public abstract partial class SkillController
         if (SetEffectSkill(SkillEffectType.Buff, buff, Owner) is not { } effect)
             return;
         ApplySkillStatAll(Owner, forceApply: true);
-        EndStatsWith(effect, Owner);
+        RemoveStatsAfter(effect, Owner);
     }
 
     /// <summary>Removes the skill's stats from the bearer when the effect ends.</summary>
-    protected void EndStatsWith(EffectSkill effect, Character bearer) => effect.Routine ??= RemoveStatsAtEnd(effect, bearer);
+    protected void RemoveStatsAfter(EffectSkill effect, Character bearer) => effect.Routine ??= RemoveStatsAtEnd(effect, bearer);
 
     private IEnumerator<Wait> RemoveStatsAtEnd(EffectSkill effect, Character bearer)
     {

@@ -57,12 +57,12 @@ public abstract partial class SkillController
     protected virtual float SecondsPerRoll => SkillData.GetBaseDamageInterval();
 
     /// <summary>For skills that roll with each attack of the weapon.</summary>
-    protected float SecondsPerBlow => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds }
+    protected float SecondsPerAttack => Owner is Player { PlayerState.WeaponBaseSpeed: > 0 and var seconds }
         ? seconds
         : SkillManager.GetSkillRef(DefaultWeapon)!.Cooltime;
 
     /// <summary>Damage factor for hits that grow with their owner's defence.</summary>
-    protected float Toughness => 1 + GetSkillStat(StatType.Defence);
+    protected float DefenceBonusFactor => 1 + GetSkillStat(StatType.Defence);
 
     /// <summary>0 for a normal hit, 1 for a critical one, 2 for a super critical one.</summary>
     public int CalcCritical()
@@ -80,12 +80,12 @@ public abstract partial class SkillController
     public SkillAttribute GetStrongestEnchantAttribute()
     {
         var strongest = SkillAttribute.None;
-        var most = 0f;
+        var highestValue = 0f;
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
             var value = Owner.Stats.GetStat(ElementStats.Of(element)!.EnchantWeapon).ToFloat();
-            if (value > most)
-                (strongest, most) = (element, value);
+            if (value > highestValue)
+                (strongest, highestValue) = (element, value);
         }
         return strongest;
     }

@@ -6,7 +6,7 @@ public abstract partial class SkillController
     protected Character? AimedTarget => Owner is Player { AimedTarget: { IsDestroyed: false } aimed } ? aimed : null;
 
     /// <summary>Whether the player is aiming and may steer this skill.</summary>
-    private bool IsPlayerAiming => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
+    private bool IsSteeredByPlayer => IsAimAvailable() && Owner is Player hero && (hero.IsPressedJoystick || AimedTarget is not null);
 
     /// <summary>Whether the player's aim may steer the skill; it never steers monsters' skills.</summary>
     public bool IsAimAvailable() => Battle is { MoveMode: false } && IsOwnerHero;

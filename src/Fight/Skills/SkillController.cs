@@ -18,9 +18,9 @@ public abstract partial class SkillController : Component
 
     public int OwnedLevel => Level + 1;
 
-    private SkillManager? _skills;
+    private SkillManager? _skillManager;
 
-    protected SkillManager SkillManager => _skills ?? Owner.SkillManager!;
+    protected SkillManager SkillManager => _skillManager ?? Owner.SkillManager!;
 
     protected IBattle? Battle => Owner.Battle;
 
@@ -58,7 +58,7 @@ public abstract partial class SkillController : Component
         if (!isOwned)
         {
             foreach (var skill in Owner.SkillsOfType<ILearns>())
-                skill.SkillLearnt();
+                skill.SkillLearned();
         }
         UpdateSkillStat();
     }
@@ -69,8 +69,8 @@ public abstract partial class SkillController : Component
     public SkillController? GetParentSkillController() =>
         SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 
-    /// <summary>Another skill of the same owner, if he has learnt it.</summary>
-    protected T? Owned<T>() where T : SkillController => Owner?.Owned<T>();
+    /// <summary>Another skill of the same owner, if he has learned it.</summary>
+    protected T? Owned<T>() where T : SkillController => Owner?.FindSkill<T>();
 
     /// <summary>Dead, or held by a crowd control that stops all behavior.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>

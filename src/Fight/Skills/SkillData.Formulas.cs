@@ -36,7 +36,7 @@ public sealed partial class SkillData
     /// <summary>The skill's damage as a share of its owner's attack.</summary>
     public float GetDamageShare(int level, Character? owner, float elapsedTime = 0)
     {
-        var share = GetTotalStat(StatType.Damage, level, owner) * (DamageMultiplier(level, owner) + 1)
+        var share = GetTotalStat(StatType.Damage, level, owner) * (GetDamageBonus(level, owner) + 1)
             * (GetTotalStat(StatType.Penetration, level, owner) + 1);
         return HasTag(SkillTag.DOT)
             ? share * (Math.Min(elapsedTime, MaxDotGrowthTime) * OwnerStat(StatType.Sustained_DurationDamage_Mult, owner) + 1)
@@ -48,19 +48,19 @@ public sealed partial class SkillData
     {
         SkillCategory.Ultimate => CooltimeFactor(owner) * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner)),
         SkillCategory.Augment or SkillCategory.RelicSkill => Cooltime,
-        SkillCategory.Weapon when owner?.Owned<HeavyBlow>() is not null => GetHeavyCooltime(owner),
-        _ => GetFreeCooltime(level, owner),
+        SkillCategory.Weapon when owner?.FindSkill<HeavyBlow>() is not null => GetHeavyCooltime(owner),
+        _ => GetCooltimeBySpeed(level, owner),
     };
 
     /// <summary>Seconds between two heavy blows.</summary>
     public float GetHeavyCooltime(Character? owner) => 2 * CooltimeFactor(owner);
 
     /// <summary>Seconds between two casts if only speed matters.</summary>
-    public float GetFreeCooltime(int level, Character? owner) =>
-        CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(GetSpeed(level, owner), -0.95f, 3));
+    public float GetCooltimeBySpeed(int level, Character? owner) =>
+        CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(GetCastSpeed(level, owner), -0.95f, 3));
 
     /// <summary>How much faster than its row the skill is, including bonuses to it alone.</summary>
-    public float GetSpeed(int level, Character? owner) => CastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
+    public float GetCastSpeed(int level, Character? owner) => GetSharedCastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
 
     public float GetSkillDuration(int level, Character? owner) =>
         (Duration + GetTotalStat(StatType.SkillDuration_Flat, level, owner)) * (GetTotalStat(StatType.SkillDuration_Mult, level, owner) + 1);
@@ -122,26 +122,26 @@ public sealed partial class SkillData
         (int)(GetTotalStat(StatType.TriggerCount, level, owner) * (GetTotalStat(StatType.TriggerCount_Mult, level, owner) + 1));
 
     public float GetSkillPierceChance(int level, Character? owner) =>
-        WithWeaponPart(StatType.Projectile_PierceChance, StatType.Weapon_PierceChance, level, owner);
+        GetProjectileStat(StatType.Projectile_PierceChance, StatType.Weapon_PierceChance, level, owner);
 
     public float GetSkillRicochetChance(int level, Character? owner) =>
-        WithWeaponPart(StatType.Projectile_RicochetChance, StatType.Weapon_RicochetChance, level, owner);
+        GetProjectileStat(StatType.Projectile_RicochetChance, StatType.Weapon_RicochetChance, level, owner);
 
     public int GetSkillPierceCount(int level, Character? owner) =>
-        (int)WithWeaponPart(StatType.Projectile_PierceCount, StatType.Weapon_PierceCount, level, owner);
+        (int)GetProjectileStat(StatType.Projectile_PierceCount, StatType.Weapon_PierceCount, level, owner);
 
     public int GetSkillRicochetCount(int level, Character? owner) =>
-        (int)WithWeaponPart(StatType.Projectile_RicochetCount, StatType.Weapon_RicochetCount, level, owner);
+        (int)GetProjectileStat(StatType.Projectile_RicochetCount, StatType.Weapon_RicochetCount, level, owner);
 
     private static float OwnerStat(StatType stat, Character? owner) => owner?.Stats?.GetStat(stat).ToFloat() ?? 0;
 
     private float EquipmentMultiplier(Character? owner) => owner is Player hero ? hero.GetEquipStoneValue(SkillKey) : 1;
 
-    private float WithWeaponPart(StatType projectile, StatType weapon, int level, Character? owner) =>
-        GetTotalStat(projectile, level, owner) + (IsWeaponLine ? GetTotalStat(weapon, level, owner) : 0);
+    private float GetProjectileStat(StatType projectileStat, StatType weaponStat, int level, Character? owner) =>
+        GetTotalStat(projectileStat, level, owner) + (IsWeaponLine ? GetTotalStat(weaponStat, level, owner) : 0);
 
     /// <summary>The sum of all damage bonuses to the skill, as a share.</summary>
-    public float DamageMultiplier(int level, Character? owner)
+    public float GetDamageBonus(int level, Character? owner)
     {
         var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
             + GetTotalStat(StatType.Damage_Mult, level, owner);
@@ -162,7 +162,7 @@ public sealed partial class SkillData
         return isPvp ? isWeapon ? 0.6f : 0.8f : 1.3f;
     }
 
-    private float CastSpeed(int level, Character? owner)
+    private float GetSharedCastSpeed(int level, Character? owner)
     {
         if (SkillCategory == SkillCategory.Weapon)
         {

@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 // Events that a fighter's skills can answer. Each one reaches the skills that implement its interface,
-// in the order they were learnt; see Character.SkillsOfType.
+// in the order they were learned; see Character.SkillsOfType.
 
 /// <summary>Its owner begins an attack or a cast.</summary>
 public interface IStartsAttack
@@ -39,15 +39,15 @@ public interface IKills
 }
 
 /// <summary>An attack has hit its owner for the first time.</summary>
-public interface IAttacked
+public interface ITakesAttack
 {
-    void Attacked(DamageInfo hit);
+    void AttackTaken(DamageInfo hit);
 }
 
 /// <summary>Any hit has landed on its owner.</summary>
-public interface IStruck
+public interface ITakesHit
 {
-    void Struck(DamageInfo hit);
+    void HitTaken(DamageInfo hit);
 }
 
 public interface IEvades
@@ -83,16 +83,16 @@ public interface IWaveCleared
     void WaveCleared();
 }
 
-/// <summary>Its owner has learnt a new skill.</summary>
+/// <summary>Its owner has learned a new skill.</summary>
 public interface ILearns
 {
-    void SkillLearnt();
+    void SkillLearned();
 }
 
 /// <summary>A hit is coming at its owner, and may still miss.</summary>
-public interface IThreatened
+public interface IHitIncoming
 {
-    void Threatened();
+    void HitIncoming();
 }
 
 /// <summary>Can absorb whole hits.</summary>
@@ -119,9 +119,9 @@ public interface IHealed
 }
 
 /// <summary>Its owner tries to put a hard crowd control on a fighter.</summary>
-public interface IControls
+public interface IStartsControl
 {
-    void Controls(Character target);
+    void ControlStarts(Character target);
 }
 
 /// <summary>A hard crowd control has taken hold.</summary>
@@ -162,7 +162,7 @@ public interface IBlocksShots
 }
 
 /// <summary>A new enemy has appeared.</summary>
-public interface IMeetsEnemies
+public interface IEnemyAppeared
 {
     void EnemyAppeared(Character enemy);
 }

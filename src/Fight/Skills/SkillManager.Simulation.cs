@@ -14,10 +14,10 @@ public sealed partial class SkillManager
         if (run.TargetLevel <= 0)
             return acquiredSkills;
         for (var level = 1; level <= run.TargetLevel; level++)
-            Take(PickAutoNormalSkillFromCurrentCards(GetSkillCards(context, Cards(level))));
+            Take(PickAutoNormalSkillFromCurrentCards(GetSkillCards(context, RequestAt(level))));
         foreach (var (level, tier) in SkillBooks)
         {
-            var cards = GetSkillCards(context, Cards(level) with { Tier = (int)tier });
+            var cards = GetSkillCards(context, RequestAt(level) with { Tier = (int)tier });
             Take(PickAutoNormalSkillFromCurrentCards(cards.FindAll(card => card.SkillCategory == SkillCategory.Normal)));
         }
         var augments = new List<SkillName>();
@@ -30,7 +30,7 @@ public sealed partial class SkillManager
         }
         return acquiredSkills;
 
-        SkillCardRequest Cards(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoreLevel = run.IgnoreLevel };
+        SkillCardRequest RequestAt(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoreLevel = run.IgnoreLevel };
 
         void Take(SkillData? card)
         {

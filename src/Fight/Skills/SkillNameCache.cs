@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public static class SkillNameCache
 {
     /// <summary>Indexed by enum value plus 1, since None is −1.</summary>
-    private static readonly string?[] Names = ByNumber();
+    private static readonly string?[] Names = BuildNames();
 
     private static readonly Dictionary<string, SkillName> Members =
         Enum.GetValues<SkillName>().Distinct().ToDictionary(name => name.ToString());
@@ -14,7 +14,7 @@ public static class SkillNameCache
     /// <summary>None for a text that names no skill.</summary>
     public static SkillName Find(string text) => Members.GetValueOrDefault(text, SkillName.None);
 
-    private static string?[] ByNumber()
+    private static string?[] BuildNames()
     {
         var names = new string?[(int)Enum.GetValues<SkillName>().Max() + 2];
         foreach (var name in Enum.GetValues<SkillName>())

@@ -9,7 +9,7 @@ internal sealed class SkillObjectPool
     public IReadOnlyList<SceneObject> Objects => _objects;
 
     /// <summary>Resumes after the last one found, so the longest unused come first.</summary>
-    public SceneObject? TakeFree()
+    public SceneObject? FindInactive()
     {
         for (var i = 0; i < _objects.Count; i++)
         {

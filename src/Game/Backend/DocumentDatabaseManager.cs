@@ -101,15 +101,15 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     /// <param name="name">The listener to replace; by default the path's.</param>
     private void Listen(IDocumentDatabase database, DataPath document, Action<IReadOnlyDictionary<string, object?>> changed,
         Action? missing = null, string? name = null) =>
-        Replace(name ?? document.Text, database.Listen(document, snapshot =>
+        ReplaceListener(name ?? document.Text, database.Listen(document, snapshot =>
         {
             if (snapshot is null)
                 missing?.Invoke();
             else
-                Guard(document, () => changed(snapshot.Fields));
+                IgnoreMalformed(document, () => changed(snapshot.Fields));
         }));
 
-    private void Replace(string name, IDisposable listener)
+    private void ReplaceListener(string name, IDisposable listener)
     {
         if (_listeners.Remove(name, out var earlier))
             earlier.Dispose();
@@ -117,7 +117,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     }
 
     /// <summary>Ignores malformed documents.</summary>
-    private static void Guard(DataPath document, Action read)
+    private static void IgnoreMalformed(DataPath document, Action read)
     {
         try
         {

@@ -26,7 +26,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     public async Task<UserStatSourceData?> GetUserPvPData(long numberId)
     {
         UserStatSourceData? data = null;
-        await Guard("data", async () =>
+        await TryRun("data", async () =>
         {
             if (await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())) is { } document)
                 data = DataConvertManager.DictionaryToObject<UserStatSourceData>(document.Fields);
@@ -46,7 +46,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         }
         data.uid = uid;
         var fields = Fields.Of(data);
-        return await Guard("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
+        return await TryRun("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
     }
 
     /// <summary>Publishes the character's rating, which rises by at most one match at a time within a week.</summary>
@@ -55,11 +55,11 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         var serverKey = ResolvePvpServerKey();
         if (serverKey.Length == 0 || OwnKey.Length == 0)
             return;
-        await Guard("SetRank", async () =>
+        await TryRun("SetRank", async () =>
         {
             var node = Entry(serverKey);
             var stored = await Arena.Get(node) as IReadOnlyDictionary<string, object?>;
-            await Arena.Update(node, Changes(stored, data));
+            await Arena.Update(node, BuildChanges(stored, data));
         });
     }
 
@@ -68,7 +68,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         if (ServerKey.Length == 0 || OwnKey.Length == 0)
             return null;
         RankData? rank = null;
-        await Guard("GetRank", async () => rank = TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
+        await TryRun("GetRank", async () => rank = TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
         return rank;
     }
 
@@ -92,7 +92,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         if (serverKey.Length == 0 || OwnKey.Length == 0)
             return null;
         RankData? rank = null;
-        await Guard("GetWeekRank", async () =>
+        await TryRun("GetWeekRank", async () =>
             rank = TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, OwnKey))) ?? new RankData());
         return rank;
     }
@@ -101,7 +101,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     public async Task<bool?> IsPvPLocked()
     {
         bool? isLocked = null;
-        await Guard("IsPvPLocked", async () =>
+        await TryRun("IsPvPLocked", async () =>
         {
             var stored = await Arena.Get((DataPath)"State" / nameof(RankType.PvP));
             isLocked = stored is null ? false : ParseLockValue(stored);
@@ -116,9 +116,9 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     private string ResolvePvpServerKey() =>
         SubscribeData.UserInfo.Value is { isAdmin: true } ? Backend.ServerKey.Administrators : ServerKey;
 
-    private Dictionary<string, object?> Changes(IReadOnlyDictionary<string, object?>? stored, RankData data)
+    private Dictionary<string, object?> BuildChanges(IReadOnlyDictionary<string, object?>? stored, RankData data)
     {
-        var highest = PvpMatchPointTable.HighestAfter(stored?.GetValueOrDefault("score") is { } score ? Convert.ToDouble(score) : null);
+        var highest = PvpMatchPointTable.MaxNextRating(stored?.GetValueOrDefault("score") is { } score ? Convert.ToDouble(score) : null);
         var fields = Fields.Of(data);
         var changes = CopiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
         changes["score"] = StoredScore.Of((long)Math.Clamp(data.score, 0, highest));
@@ -130,14 +130,14 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         return changes;
     }
 
-    private async Task<List<RankData>> GetPvPList(long value, int count, string type)
+    private async Task<List<RankData>> GetPvPList(long value, int count, string field)
     {
         if (count == 0 || ServerKey.Length == 0)
             return [];
         var limit = Math.Abs(count);
         var query = count > 0
-            ? new TreeQuery(Board, type) { StartAt = value, First = limit + 1 }
-            : new TreeQuery(Board, type) { EndAt = (value, null), Last = limit + 1 };
+            ? new TreeQuery(Board, field) { StartAt = value, First = limit + 1 }
+            : new TreeQuery(Board, field) { EndAt = (value, null), Last = limit + 1 };
         var nearest = await Query("GetPvPList", query);
         nearest.RemoveAll(entry => entry.numberId == networkManager.GetUserNumberId());
         if (count < 0)
@@ -148,13 +148,13 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     private static async Task<List<RankData>> Query(string operation, TreeQuery query)
     {
         List<RankData> entries = [];
-        await Guard(operation, async () =>
+        await TryRun(operation, async () =>
             entries = [.. (await Arena.List(query)).Select(child => TreeDatabaseManager.ToRank(child.Value)).OfType<RankData>()]);
         return entries;
     }
 
     /// <summary>Whether it succeeded; failures are logged.</summary>
-    private static async Task<bool> Guard(string operation, Func<Task> work)
+    private static async Task<bool> TryRun(string operation, Func<Task> work)
     {
         try
         {

@@ -9,8 +9,8 @@ public static class PvpMatchPointTable
     /// The highest rating the board accepts next. It rises by one match at a time, but the first one of a week is accepted
     /// as is: the player may be new to the board or back after a long break. Only ratings sent since then have a fraction.
     /// </summary>
-    public static double HighestAfter(double? onBoard) =>
-        onBoard is { } score && !double.IsInteger(score) ? Math.Floor(score) + Rows[0].Win : double.PositiveInfinity;
+    public static double MaxNextRating(double? storedRating) =>
+        storedRating is { } score && !double.IsInteger(score) ? Math.Floor(score) + Rows[0].Win : double.PositiveInfinity;
 
     public static (int Win, int Loss) GetPoints(long myScore, long opponentScore)
     {

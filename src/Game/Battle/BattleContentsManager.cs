@@ -40,7 +40,7 @@ public static class BattleContentsManager
     }
 
     /// <summary>The lobby screen of a content; null to stay where the player is.</summary>
-    public static ViewLocale? HomeOf(BattleContents battleContents, bool isChallengeMode) =>
+    public static ViewLocale? GetLobbyScreen(BattleContents battleContents, bool isChallengeMode) =>
         isChallengeMode ? ViewLocale.MainPopupChallenge
         : battleContents is BattleContents.MainStage ? ViewLocale.Main
         : Dungeon.Find(battleContents)?.Place;
@@ -52,9 +52,9 @@ public static class BattleContentsManager
         var (score, level) = (result.Score, stages.GetLevelsWon(result.Contents));
         return result.Contents switch
         {
-            BattleContents.MainStage => (ChapterScore(stages.Definitions.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),
+            BattleContents.MainStage => (FormatChapterScore(stages.Definitions.MainStageData[score.ToInt() - 1], result), stages.GetHighestStageString(false)),
             BattleContents.CoOp => ($"{Lang.K.main_wave} {result.SubScore}", level > 0 ? $"{Lang.K.main_wave} {level}" : Lang.K.main_none_record),
-            BattleContents.Rune => (RuneScore(score, result.SubScore), RuneBest(services.Saves)),
+            BattleContents.Rune => (FormatRuneScore(score, result.SubScore), FormatRuneBest(services.Saves)),
             _ => (Lang.K.main_battlecontent_level_score(score), level > 0 ? Lang.K.main_battlecontent_level_score(level) : Lang.K.main_none_record),
         };
     }
@@ -68,14 +68,14 @@ public static class BattleContentsManager
     };
 
     /// <summary>Boss chapters have no waves to count, so name the boss.</summary>
-    private static string ChapterScore(BattleStageData chapter, BattleResult result) =>
+    private static string FormatChapterScore(BattleStageData chapter, BattleResult result) =>
         chapter.BattleWaveType == BattleWaveType.BossWave ? chapter.BossKey.GetMonsterName() : $"{result.Score}-{result.SubScore}";
 
-    private static string RuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
+    private static string FormatRuneScore(BigNumber stage, BigNumber damage) => $"{Lang.K.main_battlecontent_stage_score(stage)} / {damage.GetUnitString(0)}";
 
-    private static string RuneBest(SaveManager saves)
+    private static string FormatRuneBest(SaveManager saves)
     {
         var record = saves.GetSaveData().PlayDataExt.RuneDungeon;
-        return RuneScore(record?.BestStage ?? 0, record?.BestScore ?? 0);
+        return FormatRuneScore(record?.BestStage ?? 0, record?.BestScore ?? 0);
     }
 }

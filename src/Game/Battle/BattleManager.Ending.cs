@@ -26,7 +26,7 @@ public abstract partial class BattleManager
             return;
         _isEnding = true;
         if (BattleContents == BattleContents.MainStage && BattleLevel == 0 && Scene is { } scene)
-            scene.AfterSignIn(() => EndGameInternal(isClear, isForceEnd, waitTime));
+            scene.RunAfterSignIn(() => EndGameInternal(isClear, isForceEnd, waitTime));
         else
             EndGameInternal(isClear, isForceEnd, waitTime);
     }
@@ -62,7 +62,7 @@ public abstract partial class BattleManager
             return;
         ReviveAdCount--;
         (_isEnding, IsReasonIsDead) = (false, false);
-        hero.GetUp();
+        hero.Revive();
         IsBattleStart = true;
         hero.ShowSkillEffect("fx_AllStun");
         Sound?.PlaySound(SFXType.UI_Success);
@@ -141,7 +141,7 @@ public abstract partial class BattleManager
         {
             IsBest = BattleContentsManager.GetBest(BattleContents, Services) != best,
             KeepsTicket = Dungeon.Find(BattleContents) is { NeedsTicket: true } && !IsEntryDue(isClear),
-            Stars = IsChallengeMode && isClear ? ChallengeRules.StarsOf(BattleLevel, Player!) : [],
+            Stars = IsChallengeMode && isClear ? ChallengeRules.EarnedStars(BattleLevel, Player!) : [],
         }));
     }
 
@@ -152,7 +152,7 @@ public abstract partial class BattleManager
         yield return Wait.Seconds(waitTime);
         if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
-            yield return Wait.Through(scene.Speak(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
+            yield return Wait.Through(scene.ShowDialogue(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ShowResult(result);
     }
 
@@ -162,7 +162,7 @@ public abstract partial class BattleManager
     protected void ShowResult(BattleResult result)
     {
         Result = result;
-        Sound?.PlaySound(result.IsCheerful ? SFXType.StageClear : SFXType.Defeat);
+        Sound?.PlaySound(result.IsSuccess ? SFXType.StageClear : SFXType.Defeat);
         Scene?.PlayMusic(this, BattleMusic.Peace);
         Panel?.ShowResult(result);
     }

@@ -31,7 +31,7 @@ public abstract partial class BattleManager
     public Vector3 GetRandomSpawnPosition(Vector3 centerPos, float min, float max, bool isLimitEdge)
     {
         var position = OnRing(centerPos, World.Random.Range(0f, 360), World.Random.Range(min, max), 1);
-        return isLimitEdge ? LimitEdge(position) : position;
+        return isLimitEdge ? ClampToSpawnArea(position) : position;
     }
 
     /// <summary>A spawn position for portrait screens: more often above or below the hero than beside him.</summary>
@@ -40,12 +40,13 @@ public abstract partial class BattleManager
         var angle = spawnType switch
         {
             CharacterType.Monster_Boss => 90,
-            CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => Around(World.Random.NextFloat() < 0.5f ? 90 : 270, 30),
-            _ => Around(WeightedSide(World.Random.NextFloat(), onlyVertical), 45),
+            CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => RandomAngle(World.Random.NextFloat() < 0.5f ? 90 : 270, 30),
+            _ => RandomAngle(PickSpawnAngle(World.Random.NextFloat(), onlyVertical), 45),
         };
-        return LimitEdge(OnRing(centerPos, angle, World.Random.Range(min, max), spawnType == CharacterType.Monster_Normal ? CrowdRingWidth : EliteRingWidth));
+        var ringWidth = spawnType == CharacterType.Monster_Normal ? CrowdRingWidth : EliteRingWidth;
+        return ClampToSpawnArea(OnRing(centerPos, angle, World.Random.Range(min, max), ringWidth));
 
-        float Around(float middle, float spread) => World.Random.Range(middle - spread, middle + spread);
+        float RandomAngle(float middle, float spread) => World.Random.Range(middle - spread, middle + spread);
     }
 
     public Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge) => spawnType switch
@@ -69,7 +70,7 @@ public abstract partial class BattleManager
         return OnRing(center, World.Random.Range(0f, 360), distance, 1) with { Y = center.Y };
     }
 
-    private static float WeightedSide(float draw, bool onlyVertical) => draw switch
+    private static float PickSpawnAngle(float draw, bool onlyVertical) => draw switch
     {
         _ when onlyVertical => draw < 0.5f ? 90 : 270,
         < 0.35f => 90,
@@ -85,7 +86,7 @@ public abstract partial class BattleManager
         return new Vector3(center.X + cos * distance * width, 0, center.Z + sin * distance);
     }
 
-    private Vector3 LimitEdge(Vector3 position)
+    private Vector3 ClampToSpawnArea(Vector3 position)
     {
         var (distance, edge) = (position.Length(), SpawnShare * MoveLimitRange);
         return distance <= edge ? position : position * (edge / distance);

@@ -9,7 +9,7 @@ public abstract partial class BattleManager
     /// <summary>Records the running battle in the save as soon as leaving costs something.</summary>
     protected void MarkRunning()
     {
-        if (StageManager.Record is { } record && (record.PlayingLearnt is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
+        if (StageManager.Record is { } record && (record.PlayingLearned is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
             new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode)
                 .MarkRunning(DropRewards, PendingQuests, Player!.OwnSkills.Keys);
     }
@@ -24,7 +24,7 @@ public abstract partial class BattleManager
             if (IsEntryDue(isClear))
                 settlement.PayEntry(PendingQuests);
             rewards = settlement.GrantRewards(isClear, DropRewards);
-            rewards.AddRange(settlement.GrantPages(Player!.OwnSkills.Keys));
+            rewards.AddRange(settlement.GrantCodexPages(Player!.OwnSkills.Keys));
         }
         if (isClear)
             RecordVictory(settlement);

@@ -17,7 +17,7 @@ public abstract partial class BattleManager
         Panel = Scene?.OpenPanel(this);
         InitPlayer(hero);
         IsElitePrimaryTarget = Preferences.IsOn(EliteTargetKey);
-        SetGameSpeed(FirstSpeed(), false);
+        SetGameSpeed(GetInitialSpeed(), false);
         SpawnDistance = 8;
         IsInit = true;
     }

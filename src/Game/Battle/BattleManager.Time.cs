@@ -5,9 +5,9 @@ public abstract partial class BattleManager
 {
     private const float ResumeRampDuration = 0.4f;
     private const int CountdownTime = 3;
-    private const float SlowMotion = 0.1f;
-    private const float SlowMotionEnd = 0.3f;
-    private const float SlowMotionRecovery = 0.5f;
+    private const float SlowMotionScale = 0.1f;
+    private const float RecoveryStartScale = 0.3f;
+    private const float RecoveryDuration = 0.5f;
 
     private TimeHold? _timeHold;
     private double _pausedAt = double.NegativeInfinity;
@@ -52,7 +52,7 @@ public abstract partial class BattleManager
     private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.ValueOf(AbilityType.GameSpeed) > 0;
 
     /// <summary>Owners of double speed keep their last setting. The first chapter has no button for it.</summary>
-    private int FirstSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
+    private int GetInitialSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
         && !IsFirstChapter ? 1 : 0;
 
     /// <summary>Nearly stops time for some real seconds, then speeds it up again.</summary>
@@ -60,9 +60,9 @@ public abstract partial class BattleManager
     {
         var end = World.RealTime + duration;
         using var hold = World.HoldTime(() => World.RealTime < end
-            ? SlowMotion
-            : float.Lerp(SlowMotionEnd, 1, (float)(World.RealTime - end) / SlowMotionRecovery));
-        yield return Wait.RealSeconds(duration + SlowMotionRecovery);
+            ? SlowMotionScale
+            : float.Lerp(RecoveryStartScale, 1, (float)(World.RealTime - end) / RecoveryDuration));
+        yield return Wait.RealSeconds(duration + RecoveryDuration);
     }
 
     /// <summary>Counts down to a fight; the panel shows it.</summary>
@@ -76,7 +76,7 @@ public abstract partial class BattleManager
     }
 
     /// <summary>Ramps the speed up after a pause.</summary>
-    private float CurrentTimeScale()
+    private float GetTimeScale()
     {
         if (IsBattlePause)
         {

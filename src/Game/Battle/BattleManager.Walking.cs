@@ -4,16 +4,16 @@ namespace Quorvane.Battle;
 public abstract partial class BattleManager
 {
     private const float RunUpSpeed = 15;
-    private const string Walking = "Walk";
+    private const string WalkLesson = "Walk";
 
     /// <summary>Runs the hero to where his weapon reaches enemies.</summary>
-    protected IEnumerator<Wait> RunUp(Player hero, Vector3 goal)
+    protected IEnumerator<Wait> RunUp(Player hero, Vector3 destination)
     {
         hero.Animator.Play(Motion.Walk);
-        while (hero.Position != goal && !hero.IsMoving)
+        while (hero.Position != destination && !hero.IsMoving)
         {
             yield return Wait.Frame;
-            hero.Object.Position = Flat.MoveTowards(hero.Position, goal, RunUpSpeed * World.DeltaTime);
+            hero.Object.Position = Flat.MoveTowards(hero.Position, destination, RunUpSpeed * World.DeltaTime);
         }
         hero.Animator.Play(Motion.Idle);
     }
@@ -25,9 +25,9 @@ public abstract partial class BattleManager
         if (!IsMainBattleMode && BattleLevel > 0)
             yield break;
         yield return Wait.Until(() => !IsBattleStop() && Choices.Current is null);
-        if (BattleContents is BattleContents.Rune ? StageManager.Teach($"{Walking}_{BattleContents}") : !StageManager.HasLearnt(Walking))
+        if (BattleContents is BattleContents.Rune ? StageManager.RecordLesson($"{WalkLesson}_{BattleContents}") : !StageManager.HasLearned(WalkLesson))
             Panel?.ShowMoveHint();
         yield return Wait.Until(() => Player!.IsMoving);
-        StageManager.Teach(Walking);
+        StageManager.RecordLesson(WalkLesson);
     }
 }

@@ -52,8 +52,8 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>The run whose skills the cards mark; null in dungeons.</summary>
     public ClearLogData? TrackedClearLogData
     {
-        get => IsMainBattleMode ? Services.Followed.Log : null;
-        set => Services.Followed.Log = value;
+        get => IsMainBattleMode ? Services.FollowedRun.Log : null;
+        set => Services.FollowedRun.Log = value;
     }
 
     public bool IsInit { get; protected set; }
@@ -142,7 +142,7 @@ public abstract partial class BattleManager : Component, IBattle
 
     public void UpdateQuest(QuestType type, int progress) => Services.Quests.UpdateProgress(type, progress);
 
-    public void AddLearntQuest(QuestType quest) => PendingQuests.Add(quest);
+    public void AddLearnedQuest(QuestType quest) => PendingQuests.Add(quest);
 
     /// <summary>Offers the skill cards of a level-up.</summary>
     public IEnumerator<Wait> OfferSkillCards(int cardCount)
@@ -157,7 +157,7 @@ public abstract partial class BattleManager : Component, IBattle
     protected override void Wake()
     {
         BattleContext.Current = this;
-        _timeHold = World.HoldTime(CurrentTimeScale);
+        _timeHold = World.HoldTime(GetTimeScale);
     }
 
     protected override void FrameStep()

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>What every battle works with.</summary>
 /// <param name="Network">Null when nobody is signed in; such battles upload no clear log.</param>
 public sealed record BattleServices(StageManager Stages, SkillManager Skills, AbilityManager Abilities, MonsterManager Monsters,
-    ItemManager Items, QuestManager Quests, SaveManager Saves, StatManager Stats, FollowedRun Followed, NetworkManager? Network)
+    ItemManager Items, QuestManager Quests, SaveManager Saves, StatManager Stats, FollowedRun FollowedRun, NetworkManager? Network)
 {
     public static BattleServices Gather()
     {

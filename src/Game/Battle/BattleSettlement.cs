@@ -9,7 +9,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     private readonly StageManager _stages = services.Stages;
     private readonly BattleStageDataManager _definitions = services.Stages.Definitions;
 
-    /// <summary>Charges the entry price. Quests count learnt skills only now, or they could be farmed by restarting for free.</summary>
+    /// <summary>Charges the entry price. Quests count learned skills only now, or they could be farmed by restarting for free.</summary>
     public void PayEntry(List<QuestType> pendingQuests)
     {
         if (contents == BattleContents.MainStage)
@@ -36,14 +36,14 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _stages.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
             rewards = _stages.GetFastBattleRewards(contents);
-        rewards.AddRange(BattleStageDataManager.RaiseGold([.. foundCurrencies.Select(static entry => new RewardData(entry.Key, entry.Value))]));
+        rewards.AddRange(BattleStageDataManager.ApplyGoldBonus([.. foundCurrencies.Select(static entry => new RewardData(entry.Key, entry.Value))]));
         return rewards.Count == 0
             ? []
             : services.Items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
     }
 
     /// <summary>Grants a codex page for each skill the hero had, in main battles only; returns what to show.</summary>
-    public List<ItemBase> GrantPages(IEnumerable<string> skills) => contents != BattleContents.MainStage ? [] : services.Items.Add(
+    public List<ItemBase> GrantCodexPages(IEnumerable<string> skills) => contents != BattleContents.MainStage ? [] : services.Items.Add(
         skills.Select(services.Skills.GetSkill).Where(static skill => skill?.IsCodexEligible() == true)
             .Select(static skill => (ItemBase)new SkillItem(skill, null, 1, ItemType.SkillCodex)),
         ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.EndGameReward, true);
@@ -95,25 +95,25 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (_stages.Record is not { } record)
             return;
         (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wave, level, isChallengeMode);
-        (record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
+        (record.PlayingFinds, record.PlayingLearned, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
         if (_stages.Record is { } record)
-            (record.PlayingWave, record.PlayingFinds, record.PlayingLearnt, record.PlayingSkills) = (0, null, null, null);
+            (record.PlayingWave, record.PlayingFinds, record.PlayingLearned, record.PlayingSkills) = (0, null, null, null);
     }
 
     /// <summary>Settles an interrupted battle as given up; returns its rewards. Call once, when the game starts.</summary>
     public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
         // Older saves mark a running battle by its wave alone.
-        if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearnt: null }
+        if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearned: null }
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
         var settlement = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
-        var (foundCurrencies, pendingQuests, skills) = (record.PlayingFinds ?? [], record.PlayingLearnt ?? [], record.PlayingSkills ?? []);
+        var (foundCurrencies, pendingQuests, skills) = (record.PlayingFinds ?? [], record.PlayingLearned ?? [], record.PlayingSkills ?? []);
         settlement.MarkSettled();
         settlement.PayEntry(pendingQuests);
         // If energy was full before, start its recovery at the last save, which is about when the battle was interrupted.
@@ -121,7 +121,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (save.PlayDataExt.Energy is { RecoveryTime: < 1 } energy)
             energy.RecoveryTime = save.PlayData.CheckPoint.time;
         var rewards = settlement.GrantRewards(false, foundCurrencies);
-        rewards.AddRange(settlement.GrantPages(skills));
+        rewards.AddRange(settlement.GrantCodexPages(skills));
         settlement.RecordDefeat("GiveUp");
         _ = services.Saves.Save();
         return rewards;

@@ -6,7 +6,7 @@ public static class BattleTemplates
     public static void Register()
     {
         var templates = ObjectPoolManager.Instance.Templates;
-        BattleLayers.Connect(Session.Current.World.Space);
+        BattleLayers.EnableContacts(Session.Current.World.Space);
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
         FighterEffects.Register(templates);
         SkillEffects.Register(templates);

@@ -51,8 +51,8 @@ public sealed class DroppedItem : Component
     {
         (_type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
         (_isMovingToOwner, _owner) = (false, null);
-        var look = DropLook.Of(type, BattleManager.Instance?.Player);
-        (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (look.Sprite, look.Size, look.Tint, Vector3.Zero);
+        var style = DropStyle.Of(type, BattleManager.Instance?.Player);
+        (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (style.Sprite, style.Size, style.Tint, Vector3.Zero);
     }
 
     /// <summary>Sends it to a fighter; only the first call counts.</summary>
@@ -212,9 +212,9 @@ public sealed class DroppedItem : Component
 }
 
 /// <summary>How a drop looks.</summary>
-internal readonly record struct DropLook(string Sprite, float Size, SKColor Tint)
+internal readonly record struct DropStyle(string Sprite, float Size, SKColor Tint)
 {
-    public static DropLook Of(DropItemType type, Player? hero) => type switch
+    public static DropStyle Of(DropItemType type, Player? hero) => type switch
     {
         DropItemType.EXP_small => White("drop_exp", 0.7f),
         DropItemType.EXP_medium => White("drop_exp", 0.9f),
@@ -233,5 +233,5 @@ internal readonly record struct DropLook(string Sprite, float Size, SKColor Tint
         _ => default,
     };
 
-    private static DropLook White(string sprite, float size = 0.7f) => new(sprite, size, SKColors.White);
+    private static DropStyle White(string sprite, float size = 0.7f) => new(sprite, size, SKColors.White);
 }

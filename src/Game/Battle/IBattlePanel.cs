@@ -42,7 +42,7 @@ public sealed record BattleResult(BattleContents Contents, bool IsChallenge, boo
     public bool IsScored => Dungeon.Find(Contents) is { IsScored: true };
 
     /// <summary>True unless the battle was lost.</summary>
-    public bool IsCheerful => IsClear || IsScored;
+    public bool IsSuccess => IsClear || IsScored;
 
     /// <summary>False for a battle given up before it reached anything.</summary>
     public bool HasScore => Score > 1 || SubScore > 0;

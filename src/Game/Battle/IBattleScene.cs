@@ -16,13 +16,13 @@ public interface IBattleScene
     void PlayMusic(BattleManager battle, BattleMusic music);
 
     /// <summary>Waits for the sign-in behind a new player's first battle, then continues. If it fails, the game returns to the start screen instead.</summary>
-    void AfterSignIn(Action next);
+    void RunAfterSignIn(Action next);
 
     /// <summary>Fades out, lets the battle clean up, and shows the lobby where the battle was started.</summary>
     void ReturnHome(BattleManager battle, Action cleanUp);
 
     /// <summary>Shows a dialogue; ends when the player has read it.</summary>
-    IEnumerator<Wait> Speak(params DialogueLine[] lines);
+    IEnumerator<Wait> ShowDialogue(params DialogueLine[] lines);
 
     /// <summary>Points an arrow at a control of the battle's panel; null removes it.</summary>
     void PointAt(string? control);

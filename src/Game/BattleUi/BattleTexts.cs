@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>What a battle is called and how far it has come.</summary>
 internal static class BattleTexts
 {
-    public static string StageTitle(this BattleManager battle) => battle.BattleContents switch
+    public static string GetStageTitle(this BattleManager battle) => battle.BattleContents switch
     {
         BattleContents.Rune or BattleContents.PVP or BattleContents.CoOp => battle.BattleContents.GetBattleContentsName(),
         BattleContents.MainStage when battle.IsChallengeMode =>
@@ -13,15 +13,15 @@ internal static class BattleTexts
     };
 
     /// <summary>How to walk, and if necessary, why.</summary>
-    public static string WalkingText(this BattleManager battle) =>
+    public static string GetWalkingText(this BattleManager battle) =>
         battle.BattleContents == BattleContents.Rune ? Lang.K.main_rune_talking_move : Lang.K.main_player_talking_move;
 
-    public static string WaveText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune
+    public static string GetWaveText(this BattleManager battle) => battle.BattleContents == BattleContents.Rune
         ? Lang.K.main_battlecontent_stage(MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName(), battle.BattleLevel + 1)
         : $"{Lang.K.main_wave} {Math.Min(battle.BattleWaveLevel + 1, battle.BattleWaves.Length)}/{battle.BattleWaves.Length}";
 
     /// <summary>Why a battle was lost, how far it got, what would have helped, and whether it cost a ticket.</summary>
-    public static IEnumerable<string> DefeatReasons(this BattleManager battle, BattleResult result)
+    public static IEnumerable<string> GetDefeatReasons(this BattleManager battle, BattleResult result)
     {
         if (battle is IGoldTempleBattle { GoldTempleChest.IsDead: true })
             yield return Lang.K.main_fail_treasure;

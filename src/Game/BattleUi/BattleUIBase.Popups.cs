@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 // Popups over the battle. The battle opens choices one at a time, and pauses meanwhile.
 public abstract partial class BattleUIBase
 {
-    private static readonly Dictionary<Type, Func<BattleChoice, Popup>> Screens = new()
+    private static readonly Dictionary<Type, Func<BattleChoice, Popup>> ChoicePopups = new()
     {
         [typeof(SkillCardChoice)] = static choice => new PopupSelectSkill((SkillCardChoice)choice),
         [typeof(AugmentChoice)] = static choice => new PopupSelectAugment((AugmentChoice)choice),
@@ -12,10 +12,10 @@ public abstract partial class BattleUIBase
         [typeof(SkillShopChoice)] = static choice => new PopupBattleSkillShop((SkillShopChoice)choice),
         [typeof(BossSkillChoice)] = static choice => new PopupBossSkillSelect((BossSkillChoice)choice),
         [typeof(ClearLogChoice)] = static choice => new PopupClearLog(choice.Battle, choice),
-        [typeof(GainedSkills)] = static choice => new PopupBattleShowSkill((GainedSkills)choice),
+        [typeof(GainedSkillsChoice)] = static choice => new PopupBattleShowSkill((GainedSkillsChoice)choice),
     };
 
-    public void ShowChoice(BattleChoice choice) => UIManager.Instance.Pop(Screens[choice.GetType()](choice));
+    public void ShowChoice(BattleChoice choice) => UIManager.Instance.Pop(ChoicePopups[choice.GetType()](choice));
 
     public void ShowRevive() => UIManager.Instance.Pop(new PopupRevive(Battle));
 

@@ -11,8 +11,8 @@ public abstract partial class BattleUIBase
     private readonly Node _bossNotice = Group(
         new Box(Palette.Scrim).Filling(),
         new Box(Palette.EnemyHp[0]).Sized(1080, 10), new Box(Palette.EnemyHp[0]).At(0, 160, 1080, 10),
-        Row(Icon("skull", 120), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Call).Colored(Palette.Bad), Icon("skull", 120))
-            .Spaced(40).Along(Side.Middle).Filling())
+        Row(Icon("skull", 120), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Display).Colored(Palette.Bad), Icon("skull", 120))
+            .Spaced(40).Along(Align.Middle).Filling())
         .At(0, 640, 1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 
@@ -40,7 +40,7 @@ public abstract partial class BattleUIBase
     public void ShowMoveHint()
     {
         if (_moveHint is null)
-            Hints.Add(_moveHint = new MoveHint(Battle.WalkingText, FieldBottom, HideMoveHints));
+            Hints.Add(_moveHint = new MoveHint(Battle.GetWalkingText, FieldBottom, HideMoveHints));
     }
 
     public void HideMoveHints()

@@ -10,7 +10,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 {
     private static readonly Vector3 AboveNumbers = new(0, 0.7f, 0);
 
-    private static readonly string ShieldedHealth = "{0} / {1} " + "(+{2})".Colored(Palette.Shield);
+    private static readonly string ShieldedHealthFormat = "{0} / {1} " + "(+{2})".Colored(Palette.Shield);
 
     /// <summary>World units around the hero's middle kept free of numbers.</summary>
     private const float HeroHalfWidth = 2.6f;
@@ -25,7 +25,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     {
         (Battle, Camera, _settings) = (battle, view.Camera, settings);
         _joystick = new JoystickController3D(Camera);
-        Speech = new SpeechBubble(Camera) { Waits = () => battle.IsBattlePause };
+        Speech = new SpeechBubble(Camera) { IsPaused = () => battle.IsBattlePause };
     }
 
     protected BattleManager Battle { get; }
@@ -37,20 +37,20 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null)
     {
         if (!_settings.HideText)
-            _texts?.Show(Camera, text, BesideHero(worldPos), size, color, criticalMark);
+            _texts?.Show(Camera, text, MoveOffHero(worldPos), size, color, criticalMark);
     }
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color)
     {
         if (_settings.HideText || _texts is null)
             return;
-        var (text, position) = (Lang.GetStringFromKey(textKey), BesideHero(worldPos) + AboveNumbers);
+        var (text, position) = (Lang.GetStringFromKey(textKey), MoveOffHero(worldPos) + AboveNumbers);
         if (!_texts.IsShownNearby(text, position))
             _texts.Show(Camera, text, position, size, color);
     }
 
     /// <summary>Moves a text off the hero, to his nearer side.</summary>
-    private Vector3 BesideHero(Vector3 position)
+    private Vector3 MoveOffHero(Vector3 position)
     {
         if (Hero?.HitPos.Position is not { } heroPosition)
             return position;
@@ -98,20 +98,20 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
 
     /// <summary>The background of the controls.</summary>
     protected static Node ControlBoard() =>
-        Group(new Box(Palette.Panel).Filling().Solid(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
+        Group(new Box(Palette.Panel).Filling().BlockingTouch(), new Box(Palette.Ink).At(0, -6, 1080, 6), new Box(Palette.Rim).At(0, 0, 1080, 5)).Filling();
 
     /// <summary>The controls at the bottom. They grow upwards when the hero has more skills than fit into one row.</summary>
-    private protected static Node Controls(float top, SkillSlots skills, params ReadOnlySpan<Node> controls) => Group(ControlBoard()).With(controls)
-        .Bound(() => skills.ExtraHeight, (board, extra) => board.At(0, top - extra, 1080, 1920 - top + extra));
+    private protected static Node Controls(float top, SkillSlots skillSlots, params ReadOnlySpan<Node> controls) => Group(ControlBoard()).With(controls)
+        .Bound(() => skillSlots.ExtraHeight, (board, extra) => board.At(0, top - extra, 1080, 1920 - top + extra));
 
     /// <summary>The hero's hit points as text for their bar.</summary>
     protected Label HealthLabel() =>
         Label("txtHP", () => (Hero?.Stats.CurrentHp ?? 0, Hero?.Stats.GetStat(StatType.Hp) ?? 0, Hero?.Stats.TotalShield ?? 0),
-            static hp => HealthText(hp.Item1, hp.Item2, hp.Item3))
+            static hp => FormatHealth(hp.Item1, hp.Item2, hp.Item3))
             .Outlined().Filling(16, 0, 16, 0);
 
-    internal static string HealthText(BigNumber current, BigNumber max, BigNumber shield) => shield > 0
-        ? string.Format(ShieldedHealth, current.GetUnitString(0), max.GetUnitString(0), shield.GetUnitString(0))
+    internal static string FormatHealth(BigNumber current, BigNumber max, BigNumber shield) => shield > 0
+        ? string.Format(ShieldedHealthFormat, current.GetUnitString(0), max.GetUnitString(0), shield.GetUnitString(0))
         : $"{current.GetUnitString(0)} / {max.GetUnitString(0)}";
 
     protected Button PauseButton() => Button("btnPause", PauseGame, Icon("ui_pause", 50)).Neutral().EnabledWhile(() => CanPause).At(24, 24, 96, 96);

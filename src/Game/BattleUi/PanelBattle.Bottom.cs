@@ -9,26 +9,26 @@ public sealed partial class PanelBattle
     private const float ControlsTop = 1536;
 
     private readonly UltimateButton _ultimate;
-    private readonly SkillSlots _skills;
-    private bool _knowsUltimate;
+    private readonly SkillSlots _skillSlots;
+    private bool _hasShownUltimate;
 
     /// <summary>Seconds the level still glows after gaining experience.</summary>
-    private float _glow;
+    private float _remainingGlowTime;
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
     /// <summary>Lets a running glow finish: in a crowd, experience comes in all the time.</summary>
-    public override void FlashExperience() => _glow = _glow > 0 ? _glow : GlowTime;
+    public override void FlashExperience() => _remainingGlowTime = _remainingGlowTime > 0 ? _remainingGlowTime : GlowTime;
 
-    private Node Controls() => Controls(ControlsTop, _skills,
-        Experience(), HitPoints(), FighterStats(), _skills.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(KnowsUltimate));
+    private Node Controls() => Controls(ControlsTop, _skillSlots,
+        Experience(), HitPoints(), FighterStats(), _skillSlots.At(24, 176), Coins(), _ultimate.Pinned(1, 1, 38, 28).ShownWhile(ShowsUltimate));
 
     private Node Experience() => Group(
         Bar(ExperienceShare, Palette.Experience).With(
             Label("txtExpPercent", () => (int)(ExperienceShare() * 100), Percent).Sized(26).Outlined().Right().Filling(0, 0, 26, 0)).At(60, 0, 996, 44),
         new Image("diamond").Tinted(Palette.Experience).At(8, -40, 124, 124),
         new Image("diamond").Tinted(Palette.Cream).At(8, -40, 124, 124).Named("glow")
-            .Bound(() => _glow, static (glow, remaining) => glow.Opacity = remaining / GlowTime),
+            .Bound(() => _remainingGlowTime, static (glow, remaining) => glow.Opacity = remaining / GlowTime),
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80))
         .At(0, -20, 1080, 44);
 
@@ -60,15 +60,16 @@ public sealed partial class PanelBattle
         Button("btnBuyScroll", BuySkillScroll, Column(
             Label(static () => Lang.K.main_buy_scroll).Sized(24).Outlined().High(28),
             Row(Icon("atlas_main_icon_luckycoin", 26),
-                Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}").Sized(26).Outlined().Red(() => !CanBuyScroll))
-                .Spaced(6).Along(Side.Middle).High(28).DarkWhile(() => !CanBuyScroll))
+                Label("txtBuyScrollPrice", () => Battle.CardAllowance.ScrollPrice, static price => $"{price}")
+                    .Sized(26).Outlined().RedWhile(() => !CanBuyScroll))
+                .Spaced(6).Along(Align.Middle).High(28).DarkWhile(() => !CanBuyScroll))
             // Filling, so that it doesn't fade with the button: letters this small would be unreadable.
-            .Spaced(0).Across(Side.Stretch).Filling(20, 8, 20, 18)).Badged(() => CanBuyScroll).Sized(190, 82)
+            .Spaced(0).Across(Align.Stretch).Filling(20, 8, 20, 18)).Badged(() => CanBuyScroll).Sized(190, 82)
             .NotYetUnless(() => CanBuyScroll, static () => Lang.K.main_popup_battleskillshop_short),
         Button("btnSetPrimaryTarget", () => Battle.SetElitePrimaryTarget(!Battle.IsElitePrimaryTarget),
             Icon("ui_check", 34).Bound(() => Battle.IsElitePrimaryTarget, static (tick, isOn) => tick.Opacity = isOn ? 1 : 0.2f),
             Label(static () => Lang.K.main_battle_eliteprimarytarget).Sized(26).Outlined().Sharing()).Neutral().High(82).Sharing().ShownWhile(() => HasMarket))
-        .Spaced(14).Along(Side.Start).Sized(704, 84).Pinned(0, 1, 24, 8).ShownWhile(() => HasMarket || LuckyCoins > 0);
+        .Spaced(14).Along(Align.Start).Sized(704, 84).Pinned(0, 1, 24, 8).ShownWhile(() => HasMarket || LuckyCoins > 0);
 
     /// <summary>The first chapter teaches enough already.</summary>
     private bool HasMarket => !Battle.IsFirstChapter;
@@ -87,10 +88,10 @@ public sealed partial class PanelBattle
     }
 
     /// <summary>New players first see the ultimate button when its gauge is full.</summary>
-    private bool KnowsUltimate()
+    private bool ShowsUltimate()
     {
-        _knowsUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1
+        _hasShownUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1
             || Battle.StageManager.Record is not { Chapter: 0, Wave: <= StageBattleManager.LastUltimateLesson };
-        return _knowsUltimate;
+        return _hasShownUltimate;
     }
 }

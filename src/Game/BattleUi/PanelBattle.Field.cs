@@ -18,7 +18,7 @@ public sealed partial class PanelBattle
     private Flow? RageWarning() => Battle is not StageBattleManager stage ? null
         : Row(Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
             static seconds => seconds > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(seconds)}" : Lang.K.main_panel_battle_rage)
-            .Sized(40).Red(() => stage.RageRemainTime <= ShortMissionTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
+            .Sized(40).RedWhile(() => stage.RageRemainTime <= UrgentTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
             .ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
 
     private Node TargetInfo() => Group(
@@ -27,7 +27,7 @@ public sealed partial class PanelBattle
                 Bar(() => AimedTarget?.Stats.HealthShare ?? 0, Palette.EnemyHp[0]).With(
                     Label("txtHP", () => (int)MathF.Round(100 * (AimedTarget?.Stats.HealthShare ?? 0)), Percent)
                         .Sized(24).Outlined().Filling()).High(38))
-                .Spaced(4).Across(Side.Stretch).Sharing(),
+                .Spaced(4).Across(Align.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84))
             .Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => AimedTarget is { IsDead: false, IsInit: true });
@@ -35,18 +35,18 @@ public sealed partial class PanelBattle
     private Flow CcEffects() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _ccEffects, entry => Row(
             Icon(() => entry().Effect.GetEffectImage()?.Name, 36),
             Label("txtCCName", () => entry().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Colored(Palette.Bad),
-            Label("txtTimer", () => (int)(10 * TimeLeft(entry().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
+            Label("txtTimer", () => (int)(10 * GetRemainingTime(entry().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
         .Spaced(8).Padded(18, 4).OnPill());
 
     private Character? AimedTarget => Hero is { AimedTarget: { } target } && target.Exists() ? target : null;
 
-    private float TimeLeft(SkillEffectName effect) => Hero?.CCState.TryGetValue(effect, out var entry) == true ? entry.Duration : 0;
+    private float GetRemainingTime(SkillEffectName effect) => Hero?.CCState.TryGetValue(effect, out var entry) == true ? entry.Duration : 0;
 
     private void RemoveEndedEffects()
     {
         for (var i = _ccEffects.Count - 1; i >= 0; i--)
         {
-            if (TimeLeft(_ccEffects[i].Effect) <= 0)
+            if (GetRemainingTime(_ccEffects[i].Effect) <= 0)
                 _ccEffects.RemoveAt(i);
         }
     }

@@ -8,7 +8,7 @@ public sealed partial class PanelBattle
     /// <summary>From this chapter on it helps to see how others have won it.</summary>
     private const int FirstClearLogChapter = 10;
 
-    private const float ShortMissionTime = 5;
+    private const float UrgentTime = 5;
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),
@@ -17,37 +17,37 @@ public sealed partial class PanelBattle
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             // While a slot machine runs, each press would queue another list.
             .EnabledWhile(() => !Battle.Choices.IsHeld)
-            .At(24, 132, 96, 96).ShownWhile(() => _bossLines.Boss is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLogChapter),
-        Label("txtStageName", Battle.StageTitle).Sized(38).Outlined().Colored(Palette.Heading).At(140, 22, 800, 56),
-        Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.WaveText()).Outlined()
+            .At(24, 132, 96, 96).ShownWhile(() => _bossLines.BossKey is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLogChapter),
+        Label("txtStageName", Battle.GetStageTitle).Sized(38).Outlined().Colored(Palette.Heading).At(140, 22, 800, 56),
+        Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.GetWaveText()).Outlined()
                 .ShownWhile(() => Battle.IsMainBattleMode || IsRuneDungeon),
             Label("txtBattleRemainTime", () => (int)MathF.Round(Battle.BattleRemainTime), static seconds => Lang.K.main_second(seconds)).Outlined()
                 .Bound(() => Battle.BattleRemainTime < 10, static (label, isShort) => label.Color = isShort ? Palette.Bad : Palette.Muted)
                 .ShownWhile(() => Battle.BattleTime > 0 && !IsRuneDungeon))
-            .Spaced(24).Along(Side.Middle).At(140, 74, 800, 44),
+            .Spaced(24).Along(Align.Middle).At(140, 74, 800, 44),
         BossHp(), Progress());
 
     private Node BossHp() => Group(
         new BossBar(_bossLines).At(66, 0, 700, 60),
-        Label("txtBossName", () => _bossLines.Boss, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 480, 60),
+        Label("txtBossName", () => _bossLines.BossKey, static boss => boss?.GetMonsterName() ?? "").Sized(32).Outlined().At(150, 0, 480, 60),
         Label("txtHpLine", () => _bossLines.Count, _ => _bossLines.Text).Sized(38).Outlined().Colored(Palette.Value).Right().At(620, 0, 130, 60),
         new Image("diamond").Tinted(Palette.EnemyHp[0]).At(-6, -32, 124, 124),
-        new BossPortrait(() => _bossLines.Boss?.ToString() ?? "").At(-14, -64, 140, 152),
+        new BossPortrait(() => _bossLines.BossKey?.ToString() ?? "").At(-14, -64, 140, 152),
         // The rune dungeon shows its rewards there.
         IsRuneDungeon ? null : _bossEffects.Pinned(0.5f, 1, 0, -34))
-        .At(164, 150, 766, 60).ShownWhile(() => _bossLines.Boss is not null);
+        .At(164, 150, 766, 60).ShownWhile(() => _bossLines.BossKey is not null);
 
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
-            .At(130, 158, 780, 44).ShownWhile(() => _bossLines.Boss is null)
+            .At(130, 158, 780, 44).ShownWhile(() => _bossLines.BossKey is null)
         : Bar(ObjectiveProgress, Palette.Progress)
             .With(Label("txtWaveProgress", () => (int)(ObjectiveProgress() * 100), Percent).Sized(28).Outlined().Filling())
-            .At(130, 158, 820, 48).ShownWhile(() => _bossLines.Boss is null && !IsRuneDungeon);
+            .At(130, 158, 820, 48).ShownWhile(() => _bossLines.BossKey is null && !IsRuneDungeon);
 
     /// <summary>Targets left in a rush or elite wave.</summary>
     private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
         .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static count => $"x{count}").Sized(32).Outlined())
-            .Spaced(10).Along(Side.Middle).Filling());
+            .Spaced(10).Along(Align.Middle).Filling());
 
     /// <summary>How much of a dungeon's task is done.</summary>
     private float ObjectiveProgress() => Battle.BattleContents switch
@@ -70,27 +70,27 @@ public sealed partial class PanelBattle
     }
 
     private Flow Missions() => Column(
-            Column().Spaced(10).Across(Side.Stretch).Each(() => Battle.Missions, Mission),
-            Column().Spaced(8).Across(Side.Stretch).Each(() => _damageShares.Entries, DamageShare))
-        .Spaced(12).Padded(16, 16).Across(Side.Stretch).OnCard()
-        .At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damageShares.Entries.Count > 0 || NamesMission()).Named("missions");
+            Column().Spaced(10).Across(Align.Stretch).Each(() => Battle.Missions, Mission),
+            Column().Spaced(8).Across(Align.Stretch).Each(() => _damageShares.Entries, DamageShare))
+        .Spaced(12).Padded(16, 16).Across(Align.Stretch).OnCard()
+        .At(24, IsRuneDungeon ? 430 : 250).Wide(250).ShownWhile(() => _damageShares.Entries.Count > 0 || HasListedMission()).Named("missions");
 
-    private bool NamesMission()
+    private bool HasListedMission()
     {
         foreach (var mission in Battle.Missions)
         {
-            if (IsNamed(mission))
+            if (IsListed(mission))
                 return true;
         }
         return false;
     }
 
     /// <summary>Hides the mission to clear the waves, which have a bar of their own, and a challenge's goal while a timed mission covers it.</summary>
-    private bool IsNamed(BattleMission mission) => mission.IsShowMission && mission.Type switch
+    private bool IsListed(BattleMission mission) => mission.IsShowMission && mission.Type switch
     {
         BattleMissionType.MainBattle => false,
         BattleMissionType.MainBattle_Chall_1 =>
-            !ChallengeRules.WantsQuickBossKill(Battle.BattleLevel) || Battle.GetBattleMission(BattleMissionType.KillBoss) is null,
+            !ChallengeRules.RequiresQuickBossKill(Battle.BattleLevel) || Battle.GetBattleMission(BattleMissionType.KillBoss) is null,
         _ => true,
     };
 
@@ -100,9 +100,9 @@ public sealed partial class PanelBattle
                 .Sized(26).Colored(Palette.Value).Left().ShownWhile(() => mission().Goal > 0),
             Bar(() => mission().RemainTime / mission().Timer, Palette.EnemyHp[1])
                 .With(Label("txtMissionTimer", () => (int)MathF.Ceiling(mission().RemainTime), static seconds => Lang.K.main_second(seconds))
-                    .Sized(24).Outlined().Red(() => mission().RemainTime <= ShortMissionTime).Filling())
+                    .Sized(24).Outlined().RedWhile(() => mission().RemainTime <= UrgentTime).Filling())
                 .High(36).ShownWhile(() => mission().Timer > 0))
-        .Spaced(6).Across(Side.Stretch).ShownWhile(() => IsNamed(mission()));
+        .Spaced(6).Across(Align.Stretch).ShownWhile(() => IsListed(mission()));
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
         Icon(() => entry().Icon, 46),

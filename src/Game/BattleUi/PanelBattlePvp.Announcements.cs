@@ -4,18 +4,18 @@ namespace Quorvane.BattleUi;
 public sealed partial class PanelBattlePvp
 {
     private const float MoveInTime = 450;
-    private const float MoveOutTime = 400;
+    private const float CoverFadeTime = 400;
 
     /// <summary>Hides the heroes' return to their places.</summary>
     private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
-        .WhenShown(static cover => cover.Animate(MoveOutTime, Easing.QuadOut, progress => cover.Opacity = progress));
+        .WhenShown(static cover => cover.Animate(CoverFadeTime, Easing.QuadOut, progress => cover.Opacity = progress));
 
     /// <summary>Both rivals, face to face.</summary>
     private Node Introduction() => Group(
         Scrim(),
         Rival(match.OwnRank, match.Player!, isLeft: true).At(40, 560),
         Rival(match.OpponentRank, match.EnemyPlayer!, isLeft: false).At(560, 560),
-        Icon("atlas_main_icon_pvp", 240).Around(540, 880)
+        Icon("atlas_main_icon_pvp", 240).CenterAt(540, 880)
             .WhenShown(static swords => swords.Animate(MoveInTime, Easing.Pop, progress => swords.Scale = new Vector2(progress)).After(MoveInTime)))
         .Filling().ShownWhile(() => match.Step == PvpStep.MatchIntro);
 
@@ -23,7 +23,7 @@ public sealed partial class PanelBattlePvp
     {
         var figure = new FigureImage { IsMirrored = isLeft }.Sized(400, 400);
         figure.Show(rank);
-        figure.Character = hero.Animator.Character;
+        figure.FigureName = hero.Animator.FigureName;
         return Column(
             figure,
             Label("txtName", () => rank.name ?? "").Styled(TextStyles.Name).Sized(40).Wide(470),
@@ -38,10 +38,10 @@ public sealed partial class PanelBattlePvp
         Label("txtRound", () => match.CurrentRound + (match.Step == PvpStep.RoundResult ? 0 : 1), static round => Lang.K.main_pvp_round(round))
             .Styled(TextStyles.Title).At(0, 0, 1080, 80),
         Label("txtCount", () => (match.Step, match.Countdown, match.IsRoundWon), static state => TextOf(state.Step, state.Countdown, state.IsRoundWon))
-            .Styled(TextStyles.Call).Sized(150).At(0, 80, 1080, 190)
+            .Styled(TextStyles.Display).Sized(150).At(0, 80, 1080, 190)
             .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, progress => label.Scale = new Vector2(progress)))
             .Bound(() => match.Step == PvpStep.RoundResult && !match.IsRoundWon, static (label, isLost) => label.Color = isLost ? Palette.Bad : Palette.Value),
-        Row().Spaced(24).Along(Side.Middle).Each(() => match.RoundCards, SkillOf)
+        Row().Spaced(24).Along(Align.Middle).Each(() => match.RoundCards, SkillOf)
             .At(0, 300, 1080, 150).ShownWhile(() => match.Step == PvpStep.Countdown))
         .At(0, 720, 1080, 460).ShownWhile(() => match.Step is PvpStep.RoundIntro or PvpStep.Countdown or PvpStep.RoundResult);
 

@@ -10,7 +10,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
     private const float ControlsTop = 1640;
 
     private readonly UltimateButton _ultimate = new(match);
-    private readonly SkillSlots _skills = SkillSlots.Of(match);
+    private readonly SkillSlots _skillSlots = SkillSlots.Of(match);
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
@@ -18,7 +18,7 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
     public override void PauseGame()
     {
         if (!match.IsBattleEnd)
-            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(match.StageTitle(), Lang.K.main_pvp_nopause,
+            UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(match.GetStageTitle(), Lang.K.main_pvp_nopause,
                 okLabel: Lang.K.main_continue, cancel: match.Leave, cancelLabel: Lang.K.main_giveup, canDismiss: true));
     }
 
@@ -46,12 +46,12 @@ public sealed partial class PanelBattlePvp(PvpBattleManager match, BattleView vi
             Bar(() => hero()?.Stats.HealthShare ?? 0, color)
                 .With(Label($"txt{side}Hp", () => (int)MathF.Ceiling(100 * (hero()?.Stats.HealthShare ?? 0)), Percent).Sized(26).Outlined().Filling())
                 .At(textX, 42, BarWidth, 42),
-            Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Side.Start : Side.End).At(textX, 84, BarWidth, 44)).Sized(SideWidth, 130);
+            Row(Diamond(0), Diamond(1)).Spaced(4).Along(isLeft ? Align.Start : Align.End).At(textX, 84, BarWidth, 44)).Sized(SideWidth, 130);
 
         Image Diamond(int round) => Icon("diamond", 44).Tinted(() => wins() > round ? Palette.Value : Palette.Panel);
     }
 
-    private Node Controls() => Controls(ControlsTop, _skills,
+    private Node Controls() => Controls(ControlsTop, _skillSlots,
         Bar(() => match.Player?.Stats.HealthShare ?? 0, Palette.Hp).With(HealthLabel()).At(24, 36, 700, 60),
-        _skills.At(24, 120), _ultimate.Pinned(1, 1, 38, 30));
+        _skillSlots.At(24, 120), _ultimate.Pinned(1, 1, 38, 30));
 }

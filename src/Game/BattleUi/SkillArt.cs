@@ -8,12 +8,12 @@ internal static class SkillArt
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 
     /// <summary>The same in its tier's colors, with a mark for what it changes in its parent skill.</summary>
-    public static Node Face(SkillData skill, Player owner, float size) =>
+    public static Node FramedIcon(SkillData skill, Player owner, float size) =>
         TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).With(SkillMark(() => skill, size));
 
     /// <summary>A skill's icon that explains it when pressed.</summary>
     public static UIButton SkillCell(SkillData skill, Player owner, float size) =>
-        Face(skill, owner, size).Explaining(skill, owner).Sized(size, size);
+        FramedIcon(skill, owner, size).Explaining(skill, owner).Sized(size, size);
 
     /// <summary>Makes a node explain the skill when pressed.</summary>
     public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)

@@ -16,29 +16,29 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
 
     public bool NeedsTicket => _dungeon.NeedsTicket;
 
-    /// <summary>Levels won.</summary>
-    public int ClearedLevels => stages.GetLevelsWon(contents);
+    /// <summary>In a dungeon with waves, the most waves won.</summary>
+    public int LevelsWon => stages.GetLevelsWon(contents);
 
-    public int Levels => stages.Definitions.GetContentMaxLevel(contents);
+    public int LevelCount => stages.Definitions.GetContentMaxLevel(contents);
 
     /// <summary>The next level, from 0; at the end the last one.</summary>
-    public int Level => Math.Min(ClearedLevels, Levels - 1);
+    public int Level => Math.Min(LevelsWon, LevelCount - 1);
 
     public bool IsScored => _dungeon.IsScored;
 
     public bool HasWaves => _dungeon.HasWaves;
 
     /// <summary>The level to show, from 1: the next one, but in scored dungeons and the mine the highest won.</summary>
-    public int ShownLevel => IsScored || contents is BattleContents.Mine ? ClearedLevels : Level + 1;
+    public int ShownLevel => IsScored || contents is BattleContents.Mine ? LevelsWon : Level + 1;
 
     /// <summary>A level's display name.</summary>
     public string NameOf(int level) => HasWaves ? $"{Lang.K.main_wave} {level}" : Lang.K.main_level(level);
 
     public int AdsLeft => stages.GetRemainTicketAd(contents);
 
-    public bool OffersBattle => ClearedLevels < Levels && !OffersAd;
+    public bool OffersBattle => LevelsWon < LevelCount && !OffersAd;
 
-    public bool OffersSweep => NeedsTicket && ClearedLevels > 0 && !OffersAd;
+    public bool OffersSweep => NeedsTicket && LevelsWon > 0 && !OffersAd;
 
     /// <summary>Whether an ad can replace the missing ticket.</summary>
     public bool OffersAd => NeedsTicket && AdsLeft > 0 && TicketsLeft <= 0;
@@ -51,10 +51,10 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
 
     /// <summary>Heroes keep growing after the last chapter: from then on, levels won here count if they are harder.</summary>
     private float ChapterProgress => stages.Record?.ClearAllChapter == true
-        ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, ClearedLevels)) : stages.GetChaptersWon();
+        ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, LevelsWon)) : stages.GetChaptersWon();
 
     /// <summary>What winning a level can bring.</summary>
-    public IReadOnlyList<RewardData> Preview(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);
+    public IReadOnlyList<RewardData> PreviewRewards(int level) => stages.Definitions.GetContentClearRewardData(contents, level, 0, true, true, false);
 
     /// <summary>Starts the battle; false without a ticket, or if the screen is already about to change.</summary>
     public bool Enter()
@@ -68,13 +68,13 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     /// <summary>Repeats the highest level won, each time for a ticket.</summary>
     public void Sweep(BigInteger times)
     {
-        if (ClearedLevels < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
+        if (LevelsWon < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
             || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
         var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetFastBattleRewards(contents));
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true);
-        Notices.Current?.Rewards(granted);
-        EventTracker.StageSweep(contents, ClearedLevels);
+        Notices.Current?.ShowRewards(granted);
+        EventTracker.StageSweep(contents, LevelsWon);
     }
 
     public void WatchAd()

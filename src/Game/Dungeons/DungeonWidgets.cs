@@ -8,10 +8,10 @@ internal static class DungeonWidgets
     private const float GroundTileSize = 340;
 
     /// <summary>A dungeon's ground and the monster that lives there.</summary>
-    public static Node Door(Func<BattleContents> dungeon, float width, float height) =>
-        Door(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), width, height);
+    public static Node Banner(Func<BattleContents> dungeon, float width, float height) =>
+        Banner(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), width, height);
 
-    public static Node Door(Func<BattleContents> dungeon, Func<string> monster, float width, float height)
+    public static Node Banner(Func<BattleContents> dungeon, Func<string> monster, float width, float height)
     {
         var ground = Group().Filling();
         for (var x = 0f; x < width; x += GroundTileSize)
@@ -26,7 +26,7 @@ internal static class DungeonWidgets
     /// <summary>Rewards with their amounts, and the chance of those that aren't certain.</summary>
     public static Node Rewards(Func<IReadOnlyList<RewardData>> rewards, Func<string> title) => Column(
         Label(title).Colored(Palette.Muted),
-        Row().Spaced(18).Along(Side.Middle).Across(Side.Start).Each(rewards, static reward => Column(
+        Row().Spaced(18).Along(Align.Middle).Across(Align.Start).Each(rewards, static reward => Column(
             RewardCell(reward),
             Label("txtChance", () => reward().DropChance, PopupGetChanceInfo.ChanceText).Sized(26).Colored(Palette.Value)
                 .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
@@ -51,12 +51,12 @@ internal static class DungeonWidgets
         Price("txtPrice", () => entry().Ticket, battles ?? (static () => 1)).ShownWhile(() => entry().NeedsTicket);
 
     /// <summary>Takes the place of the buttons that cost a ticket, while an ad can replace the missing one.</summary>
-    public static UIButton FreeTicket(string name, Func<DungeonEntry> entry, Action? take = null) =>
+    public static UIButton AdTicketButton(string name, Func<DungeonEntry> entry, Action? take = null) =>
         Button(name, take ?? (() => entry().WatchAd()), static () => Lang.K.main_popup_dungeon_info_txt_ad_ticket)
             .WithIcon("ui_gift").Primary().Guarded().ShownWhile(() => entry().OffersAd);
 
-    /// <summary>The player's tickets, in a corner of the door.</summary>
-    public static Flow TicketsAtDoor(Func<DungeonEntry> entry) =>
+    /// <summary>The player's tickets, in a corner of the banner.</summary>
+    public static Flow TicketsOnBanner(Func<DungeonEntry> entry) =>
         Tickets(entry).Padded(20, 6).OnPill().Pinned(0, 0, 20, 20).ShownWhile(() => entry().NeedsTicket);
 
     /// <summary>The player's tickets, and the number that each day refills them to.</summary>

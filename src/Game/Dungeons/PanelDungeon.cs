@@ -7,7 +7,7 @@ public sealed class PanelDungeon(
 {
     private const float TabsHeight = 112;
     private const float CardHeight = 324;
-    private const float DoorWidth = 292;
+    private const float BannerWidth = 292;
     private const int LevelWithAllRewards = 100;
 
     /// <summary>The tabs; the rune dungeon opens from the list.</summary>
@@ -43,25 +43,25 @@ public sealed class PanelDungeon(
 
     protected override Node Build()
     {
-        _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon, () => stages.HasDungeonBadge || HasRuneNews())
+        _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon, () => stages.HasDungeonBadge || HasRuneBadge())
             .Tab("tabMine", static () => Lang.K.main_mine, () => mine.OnIsBadge.CurrentValue, locks.GetLockContainer(ViewLocale.DungeonMine))
-            .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaNews, locks.GetLockContainer(ViewLocale.DungeonPVP));
+            .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaBadge, locks.GetLockContainer(ViewLocale.DungeonPVP));
         _tabs.Pressed += tab => Show(TabPlaces[tab]);
         return Group(
-            new Box(Palette.Panel).Filling().Solid(),
+            new Box(Palette.Panel).Filling().BlockingTouch(),
             _tabs.At(24, TopBarHeight, Camera.Canvas.X - 48, TabsHeight),
             Screen(ViewLocale.Dungeon, _list = new Scroll(
                 Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()])
-                    .Spaced(20).Padded(24, 24).Across(Side.Stretch))
+                    .Spaced(20).Padded(24, 24).Across(Align.Stretch))
                 { KeepsOffset = true }.Named("dungeons")),
             Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<PassManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
             Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();
     }
 
-    protected override void Opening() => ShowList();
+    protected override void OnOpening() => ShowList();
 
-    protected internal override void Reached() => _list!.Progress = 0;
+    protected internal override void OnArrived() => _list!.Progress = 0;
 
     private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBarHeight + TabsHeight, 0, BottomBarHeight).ShownWhile(() => _place == place);
 
@@ -73,16 +73,16 @@ public sealed class PanelDungeon(
         _tabs.Select(Math.Max(0, Array.IndexOf(TabPlaces, place)));
     }
 
-    private bool HasArenaNews() => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue;
+    private bool HasArenaBadge() => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue;
 
-    private bool HasRuneNews() => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue;
+    private bool HasRuneBadge() => runes.OnIsBadge.CurrentValue || runeShop.OnIsBadge.CurrentValue;
 
     private UIButton DungeonCell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
         return Card(dungeon.Place, dungeon.Contents, dungeon.MainMonster.ToString(),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
-            Rewards(entry.Preview(LevelWithAllRewards),
+            Rewards(entry.PreviewRewards(LevelWithAllRewards),
                 entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
             () => stages.GetDungeonBadge(dungeon.Contents) || dungeon.Contents is BattleContents.Mine && mine.OnIsBadge.CurrentValue);
     }
@@ -91,7 +91,7 @@ public sealed class PanelDungeon(
         Label("txtRating", () => arena.Record.MyRating, static rating => $"{rating}"),
         Rewards([new RewardData(CurrencyType.Gem, 1), new RewardData(CurrencyType.PvpCoin, 1)],
             Stock(CurrencyType.PvpTicket, static () => PvpManager.DailyTicket)),
-        HasArenaNews);
+        HasArenaBadge);
 
     private UIButton RuneCell()
     {
@@ -100,28 +100,28 @@ public sealed class PanelDungeon(
             Label("txtStage", () => runes.Record.BestStage, static stage => stage > 0 ? Lang.K.main_battlecontent_stage_score(stage) : ""),
             Rewards(RuneDungeonQuestTable.GetRunRewards(0, RuneDungeonQuestTable.TimerRewards.Count).DistinctBy(static reward => reward.SubType),
                 DungeonWidgets.Tickets(() => entry)),
-            HasRuneNews);
+            HasRuneBadge);
     }
 
-    /// <summary>A place with its door and description, and its rewards or why it is locked.</summary>
-    private UIButton Card(ViewLocale place, BattleContents contents, string monster, Label standing, Flow rewards, Func<bool> badge)
+    /// <summary>A place with its banner and description, and its rewards or why it is locked.</summary>
+    private UIButton Card(ViewLocale place, BattleContents contents, string monster, Label scoreLabel, Flow rewards, Func<bool> badge)
     {
-        var locked = locks.GetLockContainer(place);
+        var lockContainer = locks.GetLockContainer(place);
         return Touchable("btn" + place, () => GoTo(place),
             FrameArt("card").Ordered(-2),
             Row(
-                DungeonWidgets.Door(() => contents, () => monster, DoorWidth, CardHeight - 32)
-                    .Bound(locked.IsLocked, static (door, isShut) => door.Opacity = isShut ? 0.45f : 1),
+                DungeonWidgets.Banner(() => contents, () => monster, BannerWidth, CardHeight - 32)
+                    .Bound(lockContainer.IsLocked, static (banner, isLocked) => banner.Opacity = isLocked ? 0.45f : 1),
                 Column(
                     Row(Label("txtDungeonName", () => contents.GetBattleContentsName()).Styled(TextStyles.Name).Left().Sharing(),
-                        standing.Styled(TextStyles.Button).Colored(Palette.Value).ShownWhile(() => !locked.IsLocked())).Spaced(12),
+                        scoreLabel.Styled(TextStyles.Button).Colored(Palette.Value).ShownWhile(() => !lockContainer.IsLocked())).Spaced(12),
                     Paragraph("txtDungeonDesc", () => contents.GetBattleContentsDescription()).Sized(28).Colored(Palette.Muted).Sharing(),
-                    rewards.ShownWhile(() => !locked.IsLocked()),
-                    Label("txtLockCondition", locked.GetLockDescription).Colored(Palette.Heading).Left().High(72).ShownWhile(locked.IsLocked))
-                    .Spaced(8).Across(Side.Stretch).Sharing())
-                .Spaced(24).Padded(16, 16, 28, 16).Across(Side.Stretch).Filling())
+                    rewards.ShownWhile(() => !lockContainer.IsLocked()),
+                    Label("txtLockCondition", lockContainer.GetLockDescription).Colored(Palette.Heading).Left().High(72).ShownWhile(lockContainer.IsLocked))
+                    .Spaced(8).Across(Align.Stretch).Sharing())
+                .Spaced(24).Padded(16, 16, 28, 16).Across(Align.Stretch).Filling())
             // Places are numbered in the order in which they are listed.
-            .High(CardHeight).Ordered((int)place).LockedBy(locked).Badged(() => badge() && !locked.IsLocked());
+            .High(CardHeight).Ordered((int)place).LockedBy(lockContainer).Badged(() => badge() && !lockContainer.IsLocked());
     }
 
     private Flow Stock(CurrencyType currency, Func<int> max) => Row(
@@ -130,6 +130,6 @@ public sealed class PanelDungeon(
 
     /// <summary>The rewards, and the player's tickets for them.</summary>
     private Flow Rewards(IEnumerable<RewardData> rewards, Flow tickets) => Row(
-        Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name, 60))]).Spaced(6).Along(Side.Start).Sharing(),
+        Row([.. rewards.Select(reward => Icon(items.ConvertToDisplayItem(reward)?.GetImage()?.Name, 60))]).Spaced(6).Along(Align.Start).Sharing(),
         tickets.Padded(18, 4).OnPill()).High(72);
 }

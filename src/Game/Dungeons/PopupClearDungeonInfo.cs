@@ -7,13 +7,13 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
     private IReadOnlyList<RewardData> _rewards = [];
 
     /// <summary>From 0.</summary>
-    private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.ClearedLevels - 1) : _entry.Level;
+    private int Level => _entry.NeedsTicket ? Math.Max(0, _entry.LevelsWon - 1) : _entry.Level;
 
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
-        DungeonWidgets.Door(() => _entry.Contents, InnerWidth, 260).With(
-            DungeonWidgets.TicketsAtDoor(() => _entry),
+        DungeonWidgets.Banner(() => _entry.Contents, InnerWidth, 260).With(
+            DungeonWidgets.TicketsOnBanner(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
         Column(
             DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
@@ -27,12 +27,12 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
                 .Guarded().Sized(390, 140).ShownWhile(() => _entry.TicketsLeft > 1),
             Button("btnClear", () => _entry.Sweep(1), Priced(static () => Lang.K.main_fast_clear, DungeonWidgets.TicketPrice(() => _entry)))
                 .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().Sized(390, 140).ShownWhile(() => !_entry.OffersAd),
-            DungeonWidgets.FreeTicket("btnAD", () => _entry).Sized(460, 140)).Spaced(24).ShownWhile(() => _entry.NeedsTicket),
+            DungeonWidgets.AdTicketButton("btnAD", () => _entry).Sized(460, 140)).Spaced(24).ShownWhile(() => _entry.NeedsTicket),
         Button("btnEnter", Enter, Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46))
             .Primary().Guarded().Sized(460, 132).ShownWhile(() => !_entry.NeedsTicket && _entry.OffersBattle),
         CloseButton(Close).PrimaryWhile(() => _entry.LacksTicket));
 
-    protected override void Opening() => _rewards = _entry.Preview(Level);
+    protected override void OnOpening() => _rewards = _entry.PreviewRewards(Level);
 
     private void Enter()
     {

@@ -16,6 +16,6 @@ public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Pop
 
     private Flow Shop(ViewLocale content, CurrencyType coin, BaseShopHandler shop) => Column(
         CurrencyViewer("coins", coin),
-        Scroll("grid", new ShopShelf(shop, static () => Lang.K.shop_common_monthly, 2, ShopWidgets.Slot, ResetCycle.Monthly)).Sized(InnerWidth, 1240))
+        Scroll("grid", new ShopShelf(shop, static () => Lang.K.shop_common_monthly, 2, ShopWidgets.ProductCard, ResetCycle.Monthly)).Sized(InnerWidth, 1240))
         .Spaced(24).ShownWhile(() => _content == content);
 }

@@ -7,12 +7,12 @@ public interface INotices
     void Toast(string text, string subject = "");
 
     /// <summary>Says that progress can't be saved at the moment.</summary>
-    void Unsaved();
+    void ShowUnsaved();
 
     /// <summary>Says that a currency ran short, and where to get more of it.</summary>
-    void Shortage(Purse currency, BigInteger needed);
+    void ShowShortage(Purse currency, BigInteger needed);
 
-    void Rewards(IReadOnlyList<ItemBase> items);
+    void ShowRewards(IReadOnlyList<ItemBase> items);
 
     /// <summary>Asks the player how many to buy.</summary>
     void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy);
@@ -21,7 +21,7 @@ public interface INotices
     /// <param name="goods">What he gets for it.</param>
     void Ask(string title, string text, Action? onConfirmed = null, string? confirmLabel = null, IReadOnlyList<ItemBase>? goods = null);
 
-    void PowerChange(BigNumber before, BigNumber after);
+    void ShowPowerChange(BigNumber before, BigNumber after);
 }
 
 /// <summary>Connects services to the running game's screens.</summary>

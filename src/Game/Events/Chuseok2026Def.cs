@@ -10,7 +10,7 @@ internal static class Chuseok2026Def
     private const int PassPremiumSongpyeon = 700;
     private const ResetCycle WholeSeason = ResetCycle.None;
 
-    private static readonly HarvestBinding Field = new(
+    private static readonly HarvestBinding Binding = new(
         EventCurrencyType.ChuseokHarvestCharge, EventCurrencyType.ChuseokHarvestCrop, TimerManager.TimerType.ChuseokChargeRecovery);
 
     private static readonly ItemBase[] FreePassRewards =
@@ -22,7 +22,7 @@ internal static class Chuseok2026Def
     ];
 
     public static EventInstance Create(EventServices services) => new(MainEventType.Chuseok2026,
-        new Harvest2048Content(services, Harvest2048Config.ForFestival(EventCurrencyType.ChuseokSongpyeon), Field),
+        new Harvest2048Content(services, Harvest2048Config.ForFestival(EventCurrencyType.ChuseokSongpyeon), Binding),
         CreateDailyQuests(services), CreatePass(services), CreateCurrencyShop(services), CreatePackages(services))
     {
         Currencies = [EventCurrencyType.ChuseokSongpyeon, EventCurrencyType.ChuseokHarvestCharge,

@@ -39,7 +39,7 @@ public abstract class EventContent : IDisposable
     }
 
     /// <summary>Mails what ended seasons still owe. Failures stay owed and are retried with the next schedule.</summary>
-    public virtual Task PayDebts(EventSaveData record) => Task.CompletedTask;
+    public virtual Task MailPendingRewards(EventSaveData record) => Task.CompletedTask;
 
     public void CheckBadge() => _isBadge.Value = IsActive() && HasNews();
 

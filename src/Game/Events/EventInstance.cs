@@ -8,7 +8,7 @@ public sealed class EventInstance : IDisposable
     private readonly ReactiveProperty<bool> _isActive = new();
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly EventContent[] _contents;
-    private Task _payment = Task.CompletedTask;
+    private Task _mailTask = Task.CompletedTask;
 
     public EventInstance(MainEventType type, params EventContent[] contents)
     {
@@ -41,7 +41,7 @@ public sealed class EventInstance : IDisposable
     public bool IsLocked => Lock is { } buttonLock && (buttonLock.IsVisibleLock() || buttonLock.IsInteractableLock());
 
     /// <summary>Visible, but it can't be entered yet.</summary>
-    public bool IsShut => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
+    public bool IsNotYetOpen => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
 
     public bool IsActive() => Window.IsOpen && !IsLocked;
 
@@ -109,10 +109,10 @@ public sealed class EventInstance : IDisposable
     }
 
     /// <summary>Mails what is owed, unless already doing so.</summary>
-    public void PayDebts()
+    public void MailPendingRewards()
     {
-        if (Record is { } record && _payment.IsCompleted)
-            _payment = Pay(record);
+        if (Record is { } record && _mailTask.IsCompleted)
+            _mailTask = MailAll(record);
     }
 
     public void Dispose()
@@ -124,13 +124,13 @@ public sealed class EventInstance : IDisposable
         _isBadge.Dispose();
     }
 
-    private async Task Pay(EventSaveData record)
+    private async Task MailAll(EventSaveData record)
     {
         foreach (var content in _contents)
         {
             try
             {
-                await content.PayDebts(record);
+                await content.MailPendingRewards(record);
             }
             catch (Exception exception)
             {

@@ -124,7 +124,7 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
             instance.NotifyVersionResetCompleted();
         }
         instance.SetStatus(window);
-        instance.PayDebts();
+        instance.MailPendingRewards();
     }
 
     private void UpdateBadge() => _isBadge.Value = Array.Exists(Events, static instance => instance.OnIsBadge.CurrentValue);

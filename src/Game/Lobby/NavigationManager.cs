@@ -43,7 +43,7 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
             isOpened = UIManager.Instance.Pop(popup) is not null;
         // Keep rewards granted by a closing popup on top.
         if (rewardPopup is not null)
-            UIManager.Instance.Raise(rewardPopup);
+            UIManager.Instance.BringToFront(rewardPopup);
         return isOpened;
     }
 }

@@ -42,7 +42,7 @@ public sealed class PanelUpgrade : Panel
             pages[index].Filling(0, 112, 0, 0).ShownWhile(() => _tabs.Selected.Value == index);
         }
         return Group(
-            new Box(Palette.Panel).Filling().Solid(),
+            new Box(Palette.Panel).Filling().BlockingTouch(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), Group(pages).Filling()).Filling(0, TopBarHeight, 0, BottomBarHeight)).Filling();
     }
 }

@@ -70,11 +70,11 @@ public sealed class BasicQuestData(
         QuestType.WindMaster => SkillName.Hurricane.GetSkillName(),
         QuestType.LightMaster => SkillName.JudgmentOfLight.GetSkillName(),
         QuestType.DarkMaster => SkillName.BlackHole.GetSkillName(),
-        >= QuestType.Fire_Ice_Master and <= QuestType.Light_Dark_Master => ElementPair().GetSkillName(),
+        >= QuestType.Fire_Ice_Master and <= QuestType.Light_Dark_Master => GetCombinedSkill().GetSkillName(),
         >= QuestType.GetSword and <= QuestType.GetSAmulet => ((Tier)SubType).GetName(),
         _ => Goal,
     };
 
     /// <summary>The combined skill is named after both elements.</summary>
-    private SkillName ElementPair() => Enum.Parse<SkillName>(Type.ToString()[..^"_Master".Length]);
+    private SkillName GetCombinedSkill() => Enum.Parse<SkillName>(Type.ToString()[..^"_Master".Length]);
 }

@@ -61,7 +61,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         _record.WeeklyProgress += quest.Point;
         _questManager.UpdateProgress(QuestType.DailyQuestClear, quest.Point);
         quest.CheckBadge();
-        ShowChange();
+        Refresh();
     }
 
     public void GetAllDailyProgressReward() => Claim(DailyTrack);
@@ -69,7 +69,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
     public void GetAllWeeklyProgressReward() => Claim(WeeklyTrack);
 
     public void CheckBadge() =>
-        _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value) || DailyTrack.HasReward || WeeklyTrack.HasReward;
+        _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value) || DailyTrack.HasClaimableReward || WeeklyTrack.HasClaimableReward;
 
     public void DailyReset(long resetTime)
     {
@@ -78,7 +78,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         _questManager.ResetQuest(this, ResetCycle.Daily);
         _record.DailyProgressReset();
         _record.DailyReset = resetTime;
-        ShowChange();
+        Refresh();
     }
 
     public void WeeklyReset(long resetTime)
@@ -88,7 +88,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         _questManager.ResetQuest(this, ResetCycle.Weekly);
         _record.WeeklyProgressReset();
         _record.WeeklyReset = resetTime;
-        ShowChange();
+        Refresh();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -111,11 +111,11 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
     private void Claim(ProgressQuestTrack track)
     {
         if (track.Claim() is { Count: > 0 } rewards)
-            Notices.Current?.Rewards(rewards);
-        ShowChange();
+            Notices.Current?.ShowRewards(rewards);
+        Refresh();
     }
 
-    private void ShowChange()
+    private void Refresh()
     {
         CheckBadge();
         _refresh.OnNext(Unit.Default);

@@ -14,7 +14,7 @@ internal sealed class ItemProgressReward : Node
     {
         (_track, _claim) = (track, claim);
         this.Sized(InnerWidth, 186).OnCard().With(
-            pointIcon.Around(66, 66),
+            pointIcon.CenterAt(66, 66),
             Label("txtPoint", () => track.Points, static points => $"{points}").Sized(38).Colored(Palette.Value).Outlined().At(16, 108, 100, 48),
             Bar(() => (float)track.Points / track.MaxPoint, Palette.Progress).At(BarLeft, 112, BarWidth, 34));
         for (var step = 0; step < track.Steps.Count; step++)
@@ -28,6 +28,6 @@ internal sealed class ItemProgressReward : Node
             RewardCell(() => reward, RewardSize).Named("btnGet" + step).Pinned(0.5f, 0)
                 .Claiming(() => _track.CanClaim(step), _claim).TickedWhile(() => _track.IsTaken(step)).Badged(() => _track.CanClaim(step)),
             Label("txtGoal", () => $"{goal}").Styled(TextStyles.Small).Colored(Palette.Muted).Pinned(0.5f, 1))
-            .Sized(RewardSize, 148).Around(BarLeft + BarWidth * goal / _track.MaxPoint, 100);
+            .Sized(RewardSize, 148).CenterAt(BarLeft + BarWidth * goal / _track.MaxPoint, 100);
     }
 }

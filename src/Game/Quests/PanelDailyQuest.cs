@@ -11,25 +11,25 @@ internal sealed class PanelDailyQuest : Flow
     private readonly DailyQuestManager _quests;
     private readonly IContentLockManager _locks;
     private readonly INavigationManager _navigation;
-    private readonly Image _dailyPoints = Icon(PointIcon, 72);
-    private readonly Image _weeklyPoints = Icon(PointIcon, 72);
+    private readonly Image _dailyPointIcon = Icon(PointIcon, 72);
+    private readonly Image _weeklyPointIcon = Icon(PointIcon, 72);
     private List<BasicQuestData> _sortedQuests = [];
     private int _reachablePoints;
 
     public PanelDailyQuest(DailyQuestManager quests, IContentLockManager locks, INavigationManager navigation) : base(isRow: false)
     {
         (_quests, _locks, _navigation) = (quests, locks, navigation);
-        this.Spaced(16).Across(Side.Stretch).With(
+        this.Spaced(16).Across(Align.Stretch).With(
             Row(
                 Label("txtDaily", static () => Lang.K.main_daily_remain_count).Left().Sharing(),
                 Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted)).Padded(12, 0),
-            new ItemProgressReward(_dailyPoints, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
-            Row(Label("txtWeekly", static () => Lang.K.main_weekly_remain_count)).Along(Side.Start).Padded(12, 0),
-            new ItemProgressReward(_weeklyPoints, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
+            new ItemProgressReward(_dailyPointIcon, quests.DailyTrack, quests.GetAllDailyProgressReward).Named("dailyProgress"),
+            Row(Label("txtWeekly", static () => Lang.K.main_weekly_remain_count)).Along(Align.Start).Padded(12, 0),
+            new ItemProgressReward(_weeklyPointIcon, quests.WeeklyTrack, quests.GetAllWeeklyProgressReward).Named("weeklyProgress"),
             Label("txtReachable", () => _reachablePoints, static points => Lang.K.main_quest_points_open(points))
                 .Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => _reachablePoints < quests.DailyTrack.Steps[^1].Goal),
             List("grid", () => _sortedQuests, InnerWidth, RowHeight, ItemDailyQuest).Sharing())
-            .Following(quests.OnRefresh, Sort);
+            .RefreshedBy(quests.OnRefresh, Sort);
     }
 
     private void Sort()
@@ -55,7 +55,7 @@ internal sealed class PanelDailyQuest : Flow
         var from = icon.RectOnCanvas();
         var completed = _sortedQuests.FindAll(static quest => quest.IsCompleted() && !quest.IsGet());
         completed.ForEach(_quests.GetDailyQuest);
-        foreach (var points in new[] { _dailyPoints, _weeklyPoints })
-            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, points, Math.Min(MaxStars, completed.Sum(static quest => quest.Point)));
+        foreach (var pointIcon in new[] { _dailyPointIcon, _weeklyPointIcon })
+            UIManager.Instance.ShowGetCurrencyAnimation(PointIcon, from, pointIcon, Math.Min(MaxStars, completed.Sum(static quest => quest.Point)));
     }
 }

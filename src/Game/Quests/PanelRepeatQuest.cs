@@ -12,7 +12,7 @@ internal sealed class PanelRepeatQuest : Node
     {
         _quests = quests;
         this.With(List("grid", () => _sortedQuests, InnerWidth, RowHeight, ItemRepeatQuest).Filling())
-            .Following(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable
+            .RefreshedBy(quests.OnRefresh, () => _sortedQuests = quests.QuestDataTable
                 .Where(static quest => !quest.IsGet() && !quest.IsOutOfReach()).ClaimableFirst(static quest => quest.Order));
     }
 

@@ -17,14 +17,14 @@ public sealed class PopupContentQuest : Popup
         List("grid", () => _quests, InnerWidth, RowHeight, ContentQuest).UpTo(1060).Wide(InnerWidth),
         CloseButton(Close));
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _subscription?.Dispose();
         _subscription = _handler?.OnRefresh.Subscribe(_ => Refresh());
         Refresh();
     }
 
-    protected override void Closed() => _subscription?.Dispose();
+    protected override void OnClosed() => _subscription?.Dispose();
 
     private void Refresh() => _quests = _handler?.GetSortedQuests() ?? [];
 

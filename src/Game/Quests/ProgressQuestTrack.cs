@@ -14,7 +14,7 @@ public sealed class ProgressQuestTrack(
 
     public int Points => points();
 
-    public bool HasReward => Enumerable.Range(0, steps.Length).Any(CanClaim);
+    public bool HasClaimableReward => Enumerable.Range(0, steps.Length).Any(CanClaim);
 
     public bool IsAllTaken => Enumerable.Range(0, steps.Length).All(isTaken);
 

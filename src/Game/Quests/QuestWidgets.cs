@@ -12,7 +12,7 @@ internal static class QuestWidgets
             // The goal is watched because titles may count rounds, and each raises it.
             Label("txtTitle", () => (quest(), quest().IsGet(), quest().GetCurrentGoal()), state => title(state.Item1)).Sized(28).Left(),
             (progress ?? Progress(() => quest())).High(40))
-            .Spaced(10).Across(Side.Stretch).Sharing(),
+            .Spaced(10).Across(Align.Stretch).Sharing(),
         action).Spaced(24).Padded(22, 14).OnCard();
 
     public static Node Progress(Func<IQuestData> quest) => Gauge("txtProgress", () => quest().GetProgress(), () => quest().GetCurrentGoal());

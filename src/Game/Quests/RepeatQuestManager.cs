@@ -33,7 +33,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         var granted = itemManager.Add(finished.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
         // Last, so a failure leaves rounds claimable.
-        finished.ForEach(entry => Finish(entry.Quest, entry.Rounds));
+        finished.ForEach(entry => RecordClaim(entry.Quest, entry.Rounds));
         CheckBadge();
         _refresh.OnNext(Unit.Default);
         return granted;
@@ -57,7 +57,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         _refresh.Dispose();
     }
 
-    private static void Finish(BasicQuestData quest, BigInteger rounds)
+    private static void RecordClaim(BasicQuestData quest, BigInteger rounds)
     {
         var record = (QuestSaveData)quest.GetSaveData()!;
         record.TotalGet += rounds;
@@ -67,12 +67,12 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
 
     private static IEnumerable<RewardData> RewardsOf(BasicQuestData quest, BigInteger rounds)
     {
-        var factor = IsDungeonLadder(quest.Type) ? SumOfRounds(quest.TotalGet + 1, rounds) : rounds;
+        var factor = HasGrowingReward(quest.Type) ? SumOfRounds(quest.TotalGet + 1, rounds) : rounds;
         return quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor });
     }
 
     /// <summary>The n-th level of a dungeon pays n times the first.</summary>
-    private static bool IsDungeonLadder(QuestType type) => Dungeon.Find(type) is { HasEnd: true };
+    private static bool HasGrowingReward(QuestType type) => Dungeon.Find(type) is { IsClearable: true };
 
     private static BigInteger SumOfRounds(BigInteger first, BigInteger count) => count * (2 * first + count - 1) / 2;
 }

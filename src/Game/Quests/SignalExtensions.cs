@@ -3,7 +3,7 @@ namespace Quorvane.Quests;
 internal static class SignalExtensions
 {
     /// <summary>Runs an action when the node is shown and at each signal, until it is hidden.</summary>
-    public static T Following<T>(this T node, Observable<Unit> signal, Action refresh) where T : Node
+    public static T RefreshedBy<T>(this T node, Observable<Unit> signal, Action refresh) where T : Node
     {
         IDisposable? subscription = null;
         node.Shown += () =>

@@ -9,19 +9,19 @@ public static class ContactEmail
     public static string Address => AppContext.GetData("Quorvane.SupportAddress") as string ?? "";
 
     /// <summary>Appends the invitation to write if there is a support address.</summary>
-    public static string Invite(string text, string invitation) => Address.Length > 0 ? $"{text}\n{invitation}" : text;
+    public static string AppendInvitation(string text, string invitation) => Address.Length > 0 ? $"{text}\n{invitation}" : text;
 
     /// <summary>Opens a mail prefilled with account and system details.</summary>
-    public static void Contact() => Machine.LinkOpener?.Invoke(Link());
+    public static void Contact() => Machine.LinkOpener?.Invoke(CreateLink());
 
-    public static Uri Link()
+    public static Uri CreateLink()
     {
         var subject = Lang.GetStringFromKey("main_contact_title");
-        var body = Lang.GetStringFromKey("main_contact_body") + Information();
+        var body = Lang.GetStringFromKey("main_contact_body") + FormatDetails();
         return new Uri($"mailto:{Address}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}");
     }
 
-    private static string Information() => string.Join("\r\n",
+    private static string FormatDetails() => string.Join("\r\n",
         "", Separator,
         "# Information",
         $"UID : {FunctionManager.GetUserId()}",

@@ -41,7 +41,7 @@ public sealed class Main : IDisposable
         _saveData = saveData;
     }
 
-    /// <summary>Creates the role registries; those with records enrol with the save before any service.</summary>
+    /// <summary>Creates the role registries; those with records enroll with the save before any service.</summary>
     public void Init(IStatData statData)
     {
         _isInitialized = true;
@@ -96,15 +96,15 @@ public sealed class Main : IDisposable
         if (!_isInitialized)
             Log.Error($"[Main] {typeof(T).Name} is registered before Init.");
         _managers.Add(typeof(T), manager);
-        Enrol<ShopManager, IShopHandler>(manager);
-        Enrol<SaveManager, ISaveHandler>(manager);
-        Enrol<StatManager, IStatHandler>(manager);
-        Enrol<ItemManager, IItemHandler>(manager);
-        Enrol<QuestManager, IQuestHandler>(manager);
-        Enrol<ResetManager, IResetHandler>(manager);
+        Enroll<ShopManager, IShopHandler>(manager);
+        Enroll<SaveManager, ISaveHandler>(manager);
+        Enroll<StatManager, IStatHandler>(manager);
+        Enroll<ItemManager, IItemHandler>(manager);
+        Enroll<QuestManager, IQuestHandler>(manager);
+        Enroll<ResetManager, IResetHandler>(manager);
     }
 
-    private void Enrol<TRegistry, TRole>(IManager manager)
+    private void Enroll<TRegistry, TRole>(IManager manager)
         where TRegistry : class, IManagerRegistry<TRole>
         where TRole : IManager
     {

@@ -32,17 +32,17 @@ public sealed class PanelShop : Panel
         var (specials, packages) = (Get<SpecialPackageManager>(), Get<PackageShopManager>());
         AddSection(ViewLocale.Shop, static () => Lang.K.main_panel_shop_tab_txt_EquipSummon, equipment, new EquipmentShop(equipment));
         AddSection(ViewLocale.ShopCommon, static () => Lang.K.main_panel_shop_tab_txt_Common, common,
-            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.Slot, ResetCycle.Daily));
+            new ShopShelf(common, static () => Lang.K.shop_common_daily, 3, ShopWidgets.ProductCard, ResetCycle.Daily));
         AddOffers(ViewLocale.ShopSpecialPackage, static () => Lang.K.main_panel_shop_tab_txt_SpecialPackage, specials,
-            Offers(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
-            Offers(specials, static () => Lang.K.shop_name_SpecialPackage));
+            OfferShelf(Get<ChapterPackageManager>(), static () => Lang.K.main_equipment_shop_chapter_package_title),
+            OfferShelf(specials, static () => Lang.K.shop_name_SpecialPackage));
         AddOffers(ViewLocale.ShopPackage, static () => Lang.K.main_panel_shop_tab_txt_Package, packages,
-            Offers(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
-            Offers(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
-            Offers(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly));
+            OfferShelf(packages, static () => Lang.K.shop_common_daily, ResetCycle.Daily),
+            OfferShelf(packages, static () => Lang.K.shop_common_weekly, ResetCycle.Weekly),
+            OfferShelf(packages, static () => Lang.K.shop_common_monthly, ResetCycle.Monthly));
         AddSection(ViewLocale.ShopGem, static () => Lang.K.main_panel_shop_tab_txt_Gem, gems,
-            new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.WideSlot));
-        _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Side.Stretch).Padded(Margin, Margin));
+            new ShopShelf(gems, static () => Lang.K.shop_name_Gem, 1, ShopWidgets.GemCard));
+        _scroll = Scroll("scroll", Column([.. _sections.Select(section => section.Shop)]).Spaced(28).Across(Align.Stretch).Padded(Margin, Margin));
         _scroll.Scrolled += SelectVisibleTab;
         // Sold-out offers go, and the next shop moves up.
         _scroll.Bind(() => _scroll.Content.Height, _ => SelectVisibleTab());
@@ -50,11 +50,11 @@ public sealed class PanelShop : Panel
         _tabs.Selected.Skip(1).Where(tab => tab != GetSectionInView()).Subscribe(ScrollToShop);
         _tabs.Pressed += ScrollToShop;
         return Group(
-            new Box(Palette.Panel).Filling().Solid(),
+            new Box(Palette.Panel).Filling().BlockingTouch(),
             Group(_tabs.At(24, 0, Camera.Canvas.X - 48, 112), _scroll.Filling(0, 112, 0, 0)).Filling(0, TopBarHeight, 0, BottomBarHeight)).Filling();
     }
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         // Empty shelves are hidden, so they don't refill by themselves.
         _offerShelves.ForEach(static shelf => shelf.Fill());
@@ -63,7 +63,7 @@ public sealed class PanelShop : Panel
     }
 
     /// <summary>Bundles disappear once bought, and the shelf with the last one.</summary>
-    private static ShopShelf Offers(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)
+    private static ShopShelf OfferShelf(BaseShopHandler shop, Func<string> title, ResetCycle? cycle = null)
     {
         var shelf = new ShopShelf(shop, title, 1, static product => ShopWidgets.PackageCard(product).ShownWhile(() => product().CanBuy), cycle);
         return shelf.ShownWhile(() => shelf.HasOffers);
@@ -74,7 +74,7 @@ public sealed class PanelShop : Panel
     {
         _offerShelves.AddRange(shelves);
         var isSoldOut = new FinishedCondition(() => _locks.GetLockContainer(place).IsVisibleLock() || !Array.Exists(shelves, static shelf => shelf.HasOffers));
-        AddSection(place, name, badgeHandler, Column(shelves).Spaced(40).Across(Side.Stretch), new LockContainer(place, [isSoldOut], []));
+        AddSection(place, name, badgeHandler, Column(shelves).Spaced(40).Across(Align.Stretch), new LockContainer(place, [isSoldOut], []));
     }
 
     private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler badgeHandler, Node shop, LockContainer? ownLock = null)

@@ -14,7 +14,7 @@ public sealed class PopupLackCurrency(
     private List<ShopDataContainer> _offers = [];
     private bool _isInDailyShop;
 
-    private bool IsEnough => _purse.Holds(_needed);
+    private bool IsEnough => _purse.CanPay(_needed);
 
     public void SetData(Purse purse, BigInteger needed) => (_purse, _needed) = (purse, needed);
 
@@ -26,15 +26,15 @@ public sealed class PopupLackCurrency(
                 Label("txtOwnedQuantity", () => _purse.Amount, static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString()))
                     .Colored(() => IsEnough ? Palette.Good : Palette.Muted).Left(),
                 Paragraph("txtComing", () => _purse.RefillText ?? "").Sized(28).ShownWhile(() => _purse.RefillText is not null))
-                .Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
-        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Side.Stretch).Wide(InnerWidth)
+                .Across(Align.Stretch).Sharing()).Spaced(32).Wide(800),
+        Column().Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)).Across(Align.Stretch).Wide(InnerWidth)
             .Bound(() => _offers.TrueForAll(static offer => offer.CanBuy), (_, canBuyAll) => _offers = canBuyAll ? _offers : [.. FindOffers().Take(1)]),
         Label(() => Lang.K.main_popup_lack_currency_txt_obtain).Colored(Palette.Muted).ShownWhile(() => _sources.Count > 0 || _pass is not null),
         PassButton(),
         Column().Spaced(14).Each(() => _sources, SourceButton),
         CloseButton(Close).Primary());
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _item = _purse.ToItem(0);
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;

@@ -13,31 +13,31 @@ internal static class ShopWidgets
         Icon(() => model() is ShopModel { IsForMoney: false } shopModel ? shopModel.Purse.Icon : CreditIcon, size * 1.35f)
             .ShownWhile(() => model().Price > 0),
         Label(name, model, PriceText).Styled(TextStyles.Button).Sized(size)
-            .Red(() => !CanPay(model()))).Spaced(8).DarkWhile(() => !CanPay(model()));
+            .RedWhile(() => !CanPay(model()))).Spaced(8).DarkWhile(() => !CanPay(model()));
 
     /// <summary>The player's store credit; a press explains what it is.</summary>
     public static UIButton CreditPill() => CurrencyPill("btnCredit", CreditIcon, CreditText(), ExplainCredit).Wide(260);
 
     /// <summary>A product card, three to a row.</summary>
-    public static Flow Slot(Func<ShopDataContainer> product) => Column(
+    public static Flow ProductCard(Func<ShopDataContainer> product) => Column(
         NameLabel(product).Sized(27).High(66),
         Group(Reward(product).Centered()).High(CellSize + 20),
-        Remain(product).High(30),
+        RemainingLabel(product).High(30),
         BuyButtons(product))
-        .Spaced(12).Across(Side.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
+        .Spaced(12).Across(Align.Stretch).Padded(20, 16, 20, 20).OnCard().Named("slot" + product().Pid)
         .With(BenefitTag(() => product().CanBuy ? ModelOf(product).DiscountRate : 0, isDiscount: true).Pinned(0, 0, -6, 84));
 
     /// <summary>A gem pack with its own picture.</summary>
-    public static Flow WideSlot(Func<ShopDataContainer> product) => Row(
+    public static Flow GemCard(Func<ShopDataContainer> product) => Row(
         Group(FrameArt("well"), Icon(() => product().Pid, CellSize * 0.9f).Centered(),
             CellAmount("txtAmount", () => "x" + ModelOf(product).Rewards[0].Amount.GetUnitString())).Sized(CellSize, CellSize),
         Column(
             NameLabel(product).Styled(TextStyles.Name).Left(),
-            Remain(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
+            RemainingLabel(product).Sized(28).Left().ShownWhile(() => product().Model.BuyMax > 0),
             Label("txtBenefit", product,
                     static product => Lang.K.main_item_gemshop_first_buy_benefit(((ShopModel)product.Model).Rewards[0].Amount.GetFullString()))
                 .Sized(28).Colored(Palette.Value).Left()
-                .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Side.Stretch).Sharing(),
+                .ShownWhile(() => GemShopManager.IsDoubled(product()))).Spaced(10).Across(Align.Stretch).Sharing(),
         BuyButtons(product).Wide(270)).Spaced(32).Padded(36, 30).OnCard().Named("slot" + product().Pid);
 
     /// <summary>An offer with all its contents, and the button to get it.</summary>
@@ -52,9 +52,9 @@ internal static class ShopWidgets
                 BenefitTag(() => ModelOf(product).BenefitValue, isDiscount: false)).Spaced(16),
             Row(
                 new Scroll(ItemRow(() => ModelOf(product).Rewards, size).Spaced(gap).Padded(gap * 0.6f, 20))
-                { IsHorizontal = true, IsVertical = false, ShowsMore = true }.High(size + 40).Sharing(),
+                { IsHorizontal = true, IsVertical = false, ShowsArrows = true }.High(size + 40).Sharing(),
                 BuyButtons(product).Wide(buttonWidth)).Spaced(gap * 1.5f))
-            .Spaced(4).Across(Side.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
+            .Spaced(4).Across(Align.Stretch).Padded(28, 24, 28, 10).OnCard().Named("package" + product().Pid);
     }
 
     /// <summary>The buttons to get a product, or a sold-out label.</summary>
@@ -78,7 +78,7 @@ internal static class ShopWidgets
 
     private static UIButton Reward(Func<ShopDataContainer> product) => ItemCell(() => ModelOf(product).Rewards[0], CellSize);
 
-    private static Label Remain(Func<ShopDataContainer> product) =>
+    private static Label RemainingLabel(Func<ShopDataContainer> product) =>
         Label("txtRemainCount", () => (product().Model.BuyMax, product().Remain, product().Model.ResetCycle),
             static limit => limit.BuyMax > 0 ? Lang.K.main_labelled(LimitOf(limit.ResetCycle), $"{limit.Remain}/{limit.BuyMax}") : "")
             .Styled(TextStyles.Small).Colored(Palette.Muted);
@@ -103,7 +103,7 @@ internal static class ShopWidgets
     };
 
     private static bool CanPay(IShopModel model) => model is ShopModel { IsForMoney: false } shopModel
-        ? shopModel.Price == 0 || shopModel.Purse.Holds(shopModel.Price)
+        ? shopModel.Price == 0 || shopModel.Purse.CanPay(shopModel.Price)
         : Shops.Credit >= model.Price;
 
     /// <summary>Rebuilt only when the credit changes.</summary>

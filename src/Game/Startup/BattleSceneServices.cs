@@ -36,7 +36,7 @@ internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleS
         BattleMusic.Rush => BGMType.Tuskel_Rush,
         BattleMusic.Boss => BGMType.Tuskel_BossBattle,
         _ => MusicOf(battle.BattleContents, battle.BattleLevel),
-    }, isDriven: music is not BattleMusic.Peace);
+    }, playsDrums: music is not BattleMusic.Peace);
 
     internal static BGMType MusicOf(BattleContents contents, int level) => contents switch
     {
@@ -45,14 +45,14 @@ internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleS
         _ => BGMType.Tuskel_Dungeon,
     };
 
-    public void AfterSignIn(Action next) => ServerConnectAsyncManager.WaitingAsync(next);
+    public void RunAfterSignIn(Action next) => ServerConnectAsyncManager.WaitingAsync(next);
 
-    public void ReturnHome(BattleManager battle, Action cleanUp) => AfterSignIn(() => GameSceneConfig.Instance.StartSceneTransition(1, () =>
+    public void ReturnHome(BattleManager battle, Action cleanUp) => RunAfterSignIn(() => GameSceneConfig.Instance.StartSceneTransition(1, () =>
     {
         // Ignores a second click.
         if (!battle.Exists())
             return;
-        var homeLocale = BattleContentsManager.HomeOf(battle.BattleContents, battle.IsChallengeMode);
+        var homeLocale = BattleContentsManager.GetLobbyScreen(battle.BattleContents, battle.IsChallengeMode);
         var needsAdvice = battle.NeedsAdvice && PopupFailGuide.HasAdvice(Main.Instance.Get<IContentLockManager>());
         cleanUp();
         MagneticField.Instance?.PlayReverse();
@@ -64,9 +64,9 @@ internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleS
             _screens.Pop(PopupType.Popup_FailGuide);
     }));
 
-    public IEnumerator<Wait> Speak(params DialogueLine[] lines)
+    public IEnumerator<Wait> ShowDialogue(params DialogueLine[] lines)
     {
-        var popup = _screens.Pop<PopupDialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, Say)));
+        var popup = _screens.Pop<PopupDialogue>(popup => popup.SetDialogue(Array.ConvertAll(lines, ToDialogueData)));
         yield return Wait.Until(() => !popup.IsOpen);
     }
 
@@ -77,11 +77,11 @@ internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleS
         _tutorial.PointAt(control);
     }
 
-    private static DialogueData Say(DialogueLine line)
+    private static DialogueData ToDialogueData(DialogueLine line)
     {
-        string Words() => Lang.GetStringFromKey(line.TextKey);
+        string GetText() => Lang.GetStringFromKey(line.TextKey);
         return line.Speaker == "Player"
-            ? new DialogueData(Main.Instance.Get<CharacterManager>().GetCurrentSelectedCharacter()!, Words, line.Motion)
-            : new DialogueData(line.Speaker, () => Lang.GetStringFromKey("monster_" + line.Speaker), Words, line.Motion);
+            ? new DialogueData(Main.Instance.Get<CharacterManager>().GetCurrentSelectedCharacter()!, GetText, line.Motion)
+            : new DialogueData(line.Speaker, () => Lang.GetStringFromKey("monster_" + line.Speaker), GetText, line.Motion);
     }
 }

@@ -5,9 +5,9 @@ public static class DeviceIdentity
 {
     private const string FileName = "device.id";
 
-    public static string Id => Session.State<Holder>().Id;
+    public static string Id => Session.State<CachedId>().Id;
 
-    private static string ReadOrMake()
+    private static string ReadOrCreate()
     {
         if (Session.Current.PathOf(FileName) is not { } path)
             return "";
@@ -25,8 +25,8 @@ public static class DeviceIdentity
         return newId;
     }
 
-    private sealed class Holder
+    private sealed class CachedId
     {
-        public string Id { get; } = ReadOrMake();
+        public string Id { get; } = ReadOrCreate();
     }
 }

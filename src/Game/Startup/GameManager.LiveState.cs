@@ -5,21 +5,21 @@ public sealed partial class GameManager
 {
     private const int TickMinutes = 2;
 
-    private readonly CompositeDisposable _liveState = [];
+    private readonly CompositeDisposable _subscriptions = [];
     private HashSet<string>? _closedContents;
 
     private static bool IsWhitelisted => SubscribeData.UserInfo.Value is { userState: UserStateType.White };
 
-    private void FollowLiveState()
+    private void SubscribeToUpdates()
     {
-        SubscribeData.ServerInfo.Subscribe(CheckServerInfo).AddTo(_liveState);
-        SubscribeData.ServerOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_liveState);
-        SubscribeData.UserInfo.Subscribe(CheckUserInfo).AddTo(_liveState);
+        SubscribeData.ServerInfo.Subscribe(CheckServerInfo).AddTo(_subscriptions);
+        SubscribeData.ServerOff.Where(static isOff => isOff && !IsWhitelisted).Subscribe(_ => GoLandingScene(ExitType.ServerOff)).AddTo(_subscriptions);
+        SubscribeData.UserInfo.Subscribe(CheckUserInfo).AddTo(_subscriptions);
         // The account may arrive long after the player entered the lobby.
-        SubscribeData.UserInfo.Subscribe(_ => SendPresent()).AddTo(_liveState);
-        SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_liveState);
+        SubscribeData.UserInfo.Subscribe(_ => SendDailyGift()).AddTo(_subscriptions);
+        SubscribeData.ContentsLocks.Subscribe(LeaveClosedContent).AddTo(_subscriptions);
         SubscribeData.ExitApp.Where(static type => type is ExitType.SaveVersionNewerThanApp or ExitType.NetworkDisconnect)
-            .Subscribe(GoLandingScene).AddTo(_liveState);
+            .Subscribe(GoLandingScene).AddTo(_subscriptions);
         _timerManager.StartRepeatingTimer(TimerManager.TimerType.TwoMinute, TickMinutes * TimeUtils.OneMinuteSecond, TickTwoMinutes);
     }
 
@@ -51,9 +51,9 @@ public sealed partial class GameManager
         if (contents is null)
             return;
         var closed = contents.Where(static content => !content.Value).Select(static content => content.Key).ToHashSet();
-        var isNew = _closedContents is { } previous && !closed.IsSubsetOf(previous);
+        var hasNewlyClosed = _closedContents is { } previous && !closed.IsSubsetOf(previous);
         _closedContents = closed;
-        if (!isNew || NowPhase == GamePhase.Battle)
+        if (!hasNewlyClosed || NowPhase == GamePhase.Battle)
             return;
         UIManager.Instance.CloseAllPopup();
         UIManager.Instance.GoPanel(PanelType.Panel_Main);
@@ -67,7 +67,7 @@ public sealed partial class GameManager
             ReportingTime();
         if (NowPhase == GamePhase.Main)
             _saveManager.LateSaveData();
-        SendPresent();
+        SendDailyGift();
     }
 
     /// <summary>Quests read the stored play time; they only need to know that it grew.</summary>
@@ -78,7 +78,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>During the first battle there is no account yet, and so no mailbox.</summary>
-    private void SendPresent()
+    private void SendDailyGift()
     {
         if (SubscribeData.UserInfo.Value is { uid: not null })
             _ = DailyPushManager.SendPush(_mails, _saveManager, TimeUtils.GetCurrentTime());

@@ -5,7 +5,7 @@ namespace Quorvane.Startup;
 /// </summary>
 public sealed partial class GameManager : Component, IBattleEntrance
 {
-    private const float ClockInterval = 1;
+    private const float ContentCheckInterval = 1;
 
     private readonly NetworkManager _networkManager = Main.Instance.Get<NetworkManager>();
     private readonly TimerManager _timerManager = Main.Instance.Get<TimerManager>();
@@ -31,7 +31,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
         var isFight = content is not BattleContents.IdleStage;
         SFXManager.Instance.PlayBGM(BattleSceneServices.MusicOf(content, level), isFight);
         BattleContentsManager.StartBattle(_mainScene.Player, content, level);
-        MemoryCare.SetFight(isFight);
+        GarbageCollection.PrepareForBattle(isFight);
     }
 
     /// <summary>Halves the frame rate if the player wants to save power.</summary>
@@ -55,9 +55,9 @@ public sealed partial class GameManager : Component, IBattleEntrance
         BattleEntrance.Current = this;
         _mainScene = Object.Add<MainSceneManager>();
         _mainScene.SetMainScene();
-        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ClockInterval, CheckTimedContent);
+        _timerManager.StartRepeatingTimer(TimerManager.TimerType.BadgeCheckPerMinute, ContentCheckInterval, CheckTimedContent);
         SetGameQuality();
-        FollowLiveState();
+        SubscribeToUpdates();
     }
 
     private void CheckTimedContent()
@@ -74,7 +74,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
     protected override void Destroyed()
     {
         BattleEntrance.Current = null;
-        _liveState.Dispose();
+        _subscriptions.Dispose();
     }
 }
 

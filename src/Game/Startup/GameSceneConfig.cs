@@ -22,7 +22,7 @@ public sealed class GameSceneConfig
     public SceneType Destination => _nextScene ?? SceneType;
 
     /// <summary>The last game scene's pending upload.</summary>
-    public Task Sending { get; private set; } = Task.CompletedTask;
+    public Task PendingUploads { get; private set; } = Task.CompletedTask;
 
     private ExitData Exit { get; } = new();
 
@@ -82,7 +82,7 @@ public sealed class GameSceneConfig
     {
         Log.Info("Clear Main");
         _completeInitMain = false;
-        Sending = Main.Instance.Find<SaveManager>()?.Sending ?? Task.CompletedTask;
+        PendingUploads = Main.Instance.Find<SaveManager>()?.PendingUploads ?? Task.CompletedTask;
         Main.Instance.Clear();
     }
 

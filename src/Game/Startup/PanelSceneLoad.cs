@@ -3,10 +3,10 @@ namespace Quorvane.Startup;
 /// <summary>Closes a round hole over the screen, changes the scene behind it, and reopens. It can close again while reopening.</summary>
 public sealed class PanelSceneLoad : HoleCover
 {
-    private const float ShutTime = 100;
-    private const float Settle = 500;
+    private const float ClosedTime = 100;
+    private const float OpeningDelay = 500;
 
-    private static readonly float Open = Engine.Graphics.Camera.Canvas.Length() / 2;
+    private static readonly float OpenRadius = Engine.Graphics.Camera.Canvas.Length() / 2;
 
     public PanelSceneLoad() : base(Palette.Ink)
     {
@@ -16,29 +16,29 @@ public sealed class PanelSceneLoad : HoleCover
     }
 
     /// <summary>The current scene is about to go, and takes no more input.</summary>
-    public bool IsClosing => IsSolid;
+    public bool IsClosing => BlocksTouch;
 
     /// <summary>Don't call while closing. With 0 seconds the cover is there at once, and opens within a second.</summary>
     public void StartAnimation(float seconds, Action change)
     {
-        StopMotions();
-        var from = IsVisible ? Radius : Open;
-        (IsVisible, IsSolid) = (true, true);
+        StopAnimations();
+        var from = IsVisible ? Radius : OpenRadius;
+        (IsVisible, BlocksTouch) = (true, true);
         this.Animate(seconds * 1000, Easing.QuadIn, progress => Radius = from * (1 - progress))
-            .Then(() => Delay(ShutTime)
-                .Then(() => Exchange(change, seconds > 0 ? seconds * 1000 : 1000)));
+            .Then(() => Delay(ClosedTime)
+                .Then(() => ChangeAndOpen(change, seconds > 0 ? seconds * 1000 : 1000)));
     }
 
-    private void Exchange(Action change, float openingTime)
+    private void ChangeAndOpen(Action change, float openingTime)
     {
-        this.Animate(openingTime, Easing.CubicOut, progress => Radius = Open * progress).After(Settle).Then(() => IsVisible = false);
+        this.Animate(openingTime, Easing.CubicOut, progress => Radius = OpenRadius * progress).After(OpeningDelay).Then(() => IsVisible = false);
         try
         {
             change();
         }
         finally
         {
-            IsSolid = false;
+            BlocksTouch = false;
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Ui;
 public static class ButtonLocks
 {
     /// <summary>While its content is locked, hides the button or makes it refuse and say why.</summary>
-    public static T LockedBy<T>(this T button, IButtonLock? contentLock, float markFromTop = 8) where T : Button
+    public static T LockedBy<T>(this T button, IButtonLock? contentLock, float lockTop = 8) where T : Button
     {
         if (contentLock is null)
             return button;
@@ -16,7 +16,7 @@ public static class ButtonLocks
             return false;
         };
         return button
-            .With(Icon("ui_lock", 40).Pinned(1, 0, 8, markFromTop).Ordered(5).ShownWhile(contentLock.IsInteractableLock))
+            .With(Icon("ui_lock", 40).Pinned(1, 0, 8, lockTop).Ordered(5).ShownWhile(contentLock.IsInteractableLock))
             .ShownWhile(() => !contentLock.IsVisibleLock() && condition?.Invoke() != false);
     }
 }

@@ -22,7 +22,7 @@ public enum KeyRole { None, Back, Next, Home, Card, Gift, Switch }
 /// <summary>The button that every screen uses. Its children are centered side by side.</summary>
 public class UIButton : Button
 {
-    private const float Lip = 10;
+    private const float BottomEdge = 10;
 
     private bool _isDimmed;
 
@@ -32,9 +32,9 @@ public class UIButton : Button
         if (kind == ButtonKind.Bare)
             return;
         Gap = 8;
-        Padding = new Insets(20, 6, 20, 6 + Lip);
+        Padding = new Insets(20, 6, 20, 6 + BottomEdge);
         Size = new Vector2(Auto, 108);
-        Add(new Image().Filling().Ordered(-2).Bound(() => FrameArt, static (image, sprite) => image.Sprite = sprite));
+        Add(new Image().Filling().Ordered(-2).Bound(() => FrameSprite, static (image, sprite) => image.Sprite = sprite));
     }
 
     public ButtonKind Kind { get; set; }
@@ -46,7 +46,7 @@ public class UIButton : Button
 
     private bool IsOff => !IsEnabled || Kind is ButtonKind.NotYet;
 
-    private string FrameArt => IsOff ? "button_disabled" : Kind switch
+    private string FrameSprite => IsOff ? "button_disabled" : Kind switch
     {
         ButtonKind.Primary => "button_primary",
         ButtonKind.Neutral => "button_neutral",

@@ -5,55 +5,55 @@ namespace Quorvane.LocalBackend;
 /// <summary>Issues the number that identifies a character, and knows its owner.</summary>
 internal static class Characters
 {
-    private const long FirstNumber = 100_000_001;
+    private const long FirstId = 100_000_001;
 
     private static readonly DataPath Owners = "Characters";
-    private static readonly DataPath Numbers = "CharacterNumbers";
+    private static readonly DataPath Ids = "CharacterNumbers";
     private static readonly DataPath Newest = (DataPath)"Settings" / "NewestCharacter";
 
     /// <summary>The number of an account's character; the same on every call.</summary>
-    public static long NumberOf(Transaction transaction, string uid, long userIndex)
+    public static long GetOrCreateId(Transaction transaction, string uid, long userIndex)
     {
         var path = PathOf(uid, userIndex);
         if (transaction.Read(path) is long existing)
             return existing;
-        var number = transaction.Read(Newest) is long newest ? newest + 1 : FirstNumber;
-        transaction.Write(Newest, number);
-        transaction.Write(path, number);
-        transaction.Write(Owners / Text(number), uid);
-        return number;
+        var numberId = transaction.Read(Newest) is long newest ? newest + 1 : FirstId;
+        transaction.Write(Newest, numberId);
+        transaction.Write(path, numberId);
+        transaction.Write(Owners / FormatId(numberId), uid);
+        return numberId;
     }
 
-    public static long? Find(Transaction transaction, string uid, long userIndex) => transaction.Read(PathOf(uid, userIndex)) as long?;
+    public static long? FindId(Transaction transaction, string uid, long userIndex) => transaction.Read(PathOf(uid, userIndex)) as long?;
 
     public static List<string> All(Transaction transaction) => [.. transaction.ReadBelow(Owners).Select(static entry => entry.RelativePath)];
 
-    public static bool Exists(Transaction transaction, string number) =>
-        DataPath.IsName(number) && transaction.Text(Owners / number) is not null;
+    public static bool Exists(Transaction transaction, string numberId) =>
+        DataPath.IsValidName(numberId) && transaction.ReadText(Owners / numberId) is not null;
 
-    public static bool IsOwner(Transaction transaction, string uid, string number) =>
-        DataPath.IsName(number) && transaction.Read(Owners / number) as string == uid;
+    public static bool IsOwner(Transaction transaction, string uid, string numberId) =>
+        DataPath.IsValidName(numberId) && transaction.Read(Owners / numberId) as string == uid;
 
-    public static void Forget(Transaction transaction, string uid, long userIndex, long number)
+    public static void Remove(Transaction transaction, string uid, long userIndex, long numberId)
     {
         transaction.Write(PathOf(uid, userIndex), null);
-        transaction.Write(Owners / Text(number), null);
+        transaction.Write(Owners / FormatId(numberId), null);
     }
 
     /// <summary>Repairs damaged lists. Otherwise, a character could be locked out, or his number given to another.</summary>
-    public static void Mend(Transaction transaction)
+    public static void Repair(Transaction transaction)
     {
-        foreach (var (relativePath, number) in transaction.ReadBelow(Numbers))
+        foreach (var (relativePath, numberId) in transaction.ReadBelow(Ids))
         {
-            if (transaction.Text(Owners / number) is null)
-                transaction.Write(Owners / number, relativePath.Split('/')[0]);
+            if (transaction.ReadText(Owners / numberId) is null)
+                transaction.Write(Owners / numberId, relativePath.Split('/')[0]);
         }
-        var newest = All(transaction).Select(static number => long.TryParse(number, out var issued) ? issued : 0).DefaultIfEmpty().Max();
+        var newest = All(transaction).Select(static numberId => long.TryParse(numberId, out var issued) ? issued : 0).DefaultIfEmpty().Max();
         if (newest > (transaction.Read(Newest) as long? ?? 0))
             transaction.Write(Newest, newest);
     }
 
-    public static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+    public static string FormatId(long numberId) => numberId.ToString(CultureInfo.InvariantCulture);
 
-    private static DataPath PathOf(string uid, long userIndex) => Numbers / uid / Text(userIndex);
+    private static DataPath PathOf(string uid, long userIndex) => Ids / uid / FormatId(userIndex);
 }

@@ -7,17 +7,17 @@ namespace Quorvane.LocalBackend;
 internal sealed class LinkedAccounts(string file)
 {
     /// <summary>Copies each change.</summary>
-    public void Follow(Store store) => store.Watch(AccountBook.Accounts, transaction =>
+    public void CopyOnChange(Store store) => store.Watch(AccountStore.Accounts, transaction =>
     {
         Copy(transaction);
         return null;
     });
 
     /// <summary>Restores what the database lost.</summary>
-    public void PutBack(Transaction transaction)
+    public void Restore(Transaction transaction)
     {
         foreach (var (uid, account) in Read())
-            AccountBook.PutBack(transaction, uid, (Map)account!);
+            AccountStore.RestoreLinked(transaction, uid, (Map)account!);
     }
 
     private Map Read()
@@ -38,7 +38,7 @@ internal sealed class LinkedAccounts(string file)
 
     private void Copy(Transaction transaction)
     {
-        var accounts = Values.Write(AccountBook.Linked(transaction));
+        var accounts = Values.Serialize(AccountStore.ReadLinked(transaction));
         try
         {
             if (!File.Exists(file) || File.ReadAllText(file) != accounts)

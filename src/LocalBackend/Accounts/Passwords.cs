@@ -5,7 +5,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Stores passwords as salted hashes, slow to guess.</summary>
 internal static class Passwords
 {
-    private const int Rounds = 210_000;
+    private const int Iterations = 210_000;
     private const int SaltLength = 16;
     private const int HashLength = 32;
 
@@ -22,5 +22,5 @@ internal static class Passwords
     }
 
     private static byte[] Derive(string password, byte[] salt) =>
-        Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA512, HashLength);
+        Rfc2898DeriveBytes.Pbkdf2(password, salt, Iterations, HashAlgorithmName.SHA512, HashLength);
 }

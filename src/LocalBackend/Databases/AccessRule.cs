@@ -7,7 +7,7 @@ namespace Quorvane.LocalBackend;
 internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? condition = null)
 {
     private const string Character = "{character}";
-    private readonly string[] _names = pattern.Replace("/**", "").Split('/');
+    private readonly string[] _patternNames = pattern.Replace("/**", "").Split('/');
     private readonly bool _coversSubtree = pattern.EndsWith("/**", StringComparison.Ordinal);
 
     /// <summary>Whether the document may change from one state to the other.</summary>
@@ -16,12 +16,12 @@ internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? conditi
     public bool Covers(DataPath path, string uid, Func<string, bool> isOwnCharacter)
     {
         var names = path.Text.Split('/');
-        return names.Length >= _names.Length
-            && (_coversSubtree || names.Length == _names.Length)
-            && _names.Zip(names).All(pair => Fits(pair.First, pair.Second, uid, isOwnCharacter));
+        return names.Length >= _patternNames.Length
+            && (_coversSubtree || names.Length == _patternNames.Length)
+            && _patternNames.Zip(names).All(pair => Matches(pair.First, pair.Second, uid, isOwnCharacter));
     }
 
-    private static bool Fits(string expected, string name, string uid, Func<string, bool> isOwnCharacter)
+    private static bool Matches(string expected, string name, string uid, Func<string, bool> isOwnCharacter)
     {
         if (expected is "*" or "{uid}")
             return expected == "*" || name == uid;

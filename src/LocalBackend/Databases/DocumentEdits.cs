@@ -1,25 +1,25 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>Edits a document's fields in place; null stands for a missing document.</summary>
-internal delegate Map? DocumentEdit(Map? before, long now);
+internal delegate Map? DocumentEdit(Map? document, long now);
 
 internal static class DocumentEdits
 {
-    public static Map? Delete(Map? before, long now) => null;
+    public static Map? Delete(Map? document, long now) => null;
 
     public static DocumentEdit Set(IReadOnlyDictionary<string, object?> fields) =>
         (_, now) => Fill([], fields, now);
 
     public static DocumentEdit Merge(IReadOnlyDictionary<string, object?> fields) =>
-        (before, now) => Fill(before ?? [], fields, now);
+        (document, now) => Fill(document ?? [], fields, now);
 
-    public static DocumentEdit Update(IReadOnlyDictionary<string, object?> fields) => (before, now) =>
+    public static DocumentEdit Update(IReadOnlyDictionary<string, object?> fields) => (document, now) =>
     {
-        if (before is null)
+        if (document is null)
             throw new BackendException(BackendFailure.NotFound, "The document to update does not exist.");
         foreach (var (path, value) in fields)
-            Put(before, path.Split('.'), value, now);
-        return before;
+            Put(document, path.Split('.'), value, now);
+        return document;
     };
 
     private static Map Fill(Map document, IReadOnlyDictionary<string, object?> fields, long now)
@@ -28,7 +28,7 @@ internal static class DocumentEdits
         {
             if (name.Length == 0 || name.Contains('.'))
                 throw new BackendException(BackendFailure.Invalid, $"The field name \"{name}\" is empty or contains a dot.");
-            document[name] = Values.Accept(value, document.GetValueOrDefault(name), now);
+            document[name] = Values.Normalize(value, document.GetValueOrDefault(name), now);
         }
         return document;
     }
@@ -43,6 +43,6 @@ internal static class DocumentEdits
                 document[name] = nested = [];
             document = nested;
         }
-        document[names[^1]] = Values.Accept(value, document.GetValueOrDefault(names[^1]), now);
+        document[names[^1]] = Values.Normalize(value, document.GetValueOrDefault(names[^1]), now);
     }
 }

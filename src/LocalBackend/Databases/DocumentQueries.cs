@@ -6,10 +6,10 @@ internal static class DocumentQueries
     public static List<Document> Apply(DocumentQuery query, IEnumerable<Document> documents)
     {
         if (query.Equal is { } equal)
-            documents = documents.Where(document => IsEqual(Field(document, equal.Field), Values.Accept(equal.Value, null, 0)));
+            documents = documents.Where(document => IsEqual(Field(document, equal.Field), Values.Normalize(equal.Value, null, 0)));
         if (query.Above is { } above)
             documents = documents.Where(document =>
-                Values.Number(Field(document, above.Field)) is not null && Values.Compare(Field(document, above.Field), above.Value) > 0);
+                Values.ToNumber(Field(document, above.Field)) is not null && Values.Compare(Field(document, above.Field), above.Value) > 0);
         if (query.StartAfterId is { } start)
             documents = documents.Where(document => string.CompareOrdinal(document.Id, start) > 0);
         if (query.EndAtId is { } end)

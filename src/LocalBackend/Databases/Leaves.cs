@@ -36,14 +36,14 @@ internal static class Leaves
     /// <summary>Replaces a node and its subtree; removes any value above it.</summary>
     public static void Write(Transaction transaction, DataPath node, object? value)
     {
-        var accepted = Values.Accept(value, transaction.Read(node), transaction.Now);
+        var normalized = Values.Normalize(value, transaction.Read(node), transaction.Now);
         for (var parent = node.Parent; parent is { } path; parent = path.Parent)
         {
-            if (transaction.Text(path) is not null)
+            if (transaction.ReadText(path) is not null)
                 transaction.Write(path, null);
         }
         transaction.Clear(node);
-        Populate(transaction, node, accepted);
+        Populate(transaction, node, normalized);
     }
 
     private static void Populate(Transaction transaction, DataPath node, object? value)

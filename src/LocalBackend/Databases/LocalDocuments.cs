@@ -66,8 +66,8 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
         return store.Watch(root / query.Collection, transaction =>
         {
             var documents = Select(transaction, reader, query);
-            var currentById = documents.ToDictionary(document => document.Id, document => (Values.Write(document.Fields), document));
-            var changes = Changes(lastDocuments ?? [], currentById, documents);
+            var currentById = documents.ToDictionary(document => document.Id, document => (Values.Serialize(document.Fields), document));
+            var changes = FindChanges(lastDocuments ?? [], currentById, documents);
             var isFirst = lastDocuments is null;
             lastDocuments = currentById;
             return isFirst || changes.Count > 0 ? () => changed(changes) : null;
@@ -80,7 +80,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
         return store.Run(transaction => Read(transaction, reader, document));
     }
 
-    private static List<DocumentChange> Changes(
+    private static List<DocumentChange> FindChanges(
         Dictionary<string, (string Text, Document Document)> before,
         Dictionary<string, (string Text, Document Document)> after,
         List<Document> documents)
@@ -108,7 +108,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
         var writer = caller();
         return store.Run(transaction =>
         {
-            if (plan.Reads.Any(read => transaction.Text(root / read.Document) != read.Text))
+            if (plan.Reads.Any(read => transaction.ReadText(root / read.Document) != read.Text))
                 return false;
             foreach (var (document, edit) in plan.Edits)
                 Change(transaction, writer, document, edit);
@@ -120,22 +120,22 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
     {
         var path = root / document;
         var after = edit(transaction.ReadMap(path), transaction.Now);
-        Rights.CheckWrite(transaction, writer, path, transaction.ReadMap(path), after);
+        Permissions.CheckWrite(transaction, writer, path, transaction.ReadMap(path), after);
         transaction.Write(path, after);
     }
 
     private (string? Text, Document? Document) Read(Transaction transaction, Caller reader, DataPath document)
     {
         var path = root / document;
-        Rights.CheckRead(reader, path);
-        var text = transaction.Text(path);
+        Permissions.CheckRead(reader, path);
+        var text = transaction.ReadText(path);
         return (text, text is null ? null : new Document(document.Name, (Map)Values.Parse(text)!));
     }
 
     private List<Document> Select(Transaction transaction, Caller reader, DocumentQuery query)
     {
         var path = root / query.Collection;
-        Rights.CheckRead(reader, path);
+        Permissions.CheckRead(reader, path);
         var documents = transaction.ReadBelow(path)
             .Where(entry => !entry.RelativePath.Contains('/'))
             .Select(entry => new Document(entry.RelativePath, (Map)Values.Parse(entry.Text)!));

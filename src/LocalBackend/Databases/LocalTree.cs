@@ -27,7 +27,7 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
             var after = new Map(before ?? []);
             foreach (var (name, value) in children)
                 after[name] = value;
-            Rights.CheckWrite(transaction, writer, root / node, before, after);
+            Permissions.CheckWrite(transaction, writer, root / node, before, after);
             foreach (var (name, value) in children)
                 Leaves.Write(transaction, root / node / name, value);
         });
@@ -39,7 +39,7 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
         return store.Run(transaction =>
         {
             var key = Guid.CreateVersion7(DateTimeOffset.FromUnixTimeMilliseconds(transaction.Now)).ToString("N");
-            Rights.CheckWrite(transaction, writer, root / node / key);
+            Permissions.CheckWrite(transaction, writer, root / node / key);
             Leaves.Write(transaction, root / node / key, value);
             return key;
         });
@@ -50,7 +50,7 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
         var writer = caller();
         return store.Run(transaction =>
         {
-            Rights.CheckWrite(transaction, writer, root / node);
+            Permissions.CheckWrite(transaction, writer, root / node);
             Leaves.Write(transaction, root / node, change(Leaves.Read(transaction, root / node)));
             return Leaves.Read(transaction, root / node);
         });
@@ -64,7 +64,7 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
         return store.Watch(root / node, transaction =>
         {
             var value = Read(transaction, reader, node);
-            var text = value is null ? null : Values.Write(value);
+            var text = value is null ? null : Values.Serialize(value);
             if (!isFirst && text == lastText)
                 return null;
             (isFirst, lastText) = (false, text);
@@ -77,14 +77,14 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
         var writer = caller();
         return store.Run(transaction =>
         {
-            Rights.CheckWrite(transaction, writer, root / node);
+            Permissions.CheckWrite(transaction, writer, root / node);
             write(transaction);
         });
     }
 
     private object? Read(Transaction transaction, Caller reader, DataPath node)
     {
-        Rights.CheckRead(reader, root / node);
+        Permissions.CheckRead(reader, root / node);
         return Leaves.Read(transaction, root / node);
     }
 }

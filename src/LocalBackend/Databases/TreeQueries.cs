@@ -17,7 +17,7 @@ internal static class TreeQueries
         return ordered.ToList();
     }
 
-    private static double? Order(object? child, string name) => child is Map map ? Values.Number(map.GetValueOrDefault(name)) : null;
+    private static double? Order(object? child, string name) => child is Map map ? Values.ToNumber(map.GetValueOrDefault(name)) : null;
 
     private static bool IsWithin(TreeQuery query, string key, double? order)
     {

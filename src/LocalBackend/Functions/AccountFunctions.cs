@@ -11,49 +11,49 @@ internal static class AccountFunctions
 
     public static ResData GetNumberId(Request request)
     {
-        var index = request.Integer("index");
+        var index = request.GetInteger("index");
         return index < 0
             ? request.Refuse(ResCode.MissingData, "The index of the character is missing.")
-            : request.Done(Characters.NumberOf(request.Transaction, request.Uid, index));
+            : request.Done(Characters.GetOrCreateId(request.Transaction, request.Uid, index));
     }
 
     /// <summary>Lets a guest who still has the encrypted token back into the account.</summary>
     public static ResData GetCustomToken(Request request)
     {
-        var (transaction, uid) = (request.Transaction, request.Text("uid"));
-        var isOwner = IsTokenOf(request.Cipher, request.Text("idToken"), uid);
+        var (transaction, uid) = (request.Transaction, request.GetText("uid"));
+        var isOwner = IsTokenOf(request.Cipher, request.GetText("idToken"), uid);
         // Damage can destroy the account but leave its progress, newer than any backup.
-        if (isOwner && AccountBook.Find(transaction, uid) is null && SaveFunctions.HasSaves(transaction, uid))
-            AccountBook.RecoverAccount(transaction, uid);
-        if (AccountBook.Find(transaction, uid) is not { } user)
+        if (isOwner && AccountStore.Find(transaction, uid) is null && SaveFunctions.HasSaves(transaction, uid))
+            AccountStore.RecoverAccount(transaction, uid);
+        if (AccountStore.Find(transaction, uid) is not { } user)
             return request.Refuse(ResCode.NotFound, "There is no such account.");
         return user.IsAnonymous && isOwner
-            ? request.Done(AccountBook.IssueToken(request.Transaction, uid))
+            ? request.Done(AccountStore.IssueToken(request.Transaction, uid))
             : request.Refuse(ResCode.Unauthorized, "The token does not belong to the account.");
     }
 
     /// <summary>Sets a character's nickname, which must be unique ignoring case, and updates it wherever others see him.</summary>
     public static ResData SetName(Request request)
     {
-        var (transaction, index, name) = (request.Transaction, request.Integer("userIndex"), request.Text("name"));
-        if (!DataPath.IsName(name) || Characters.Find(transaction, request.Uid, index) is not { } number
+        var (transaction, index, name) = (request.Transaction, request.GetInteger("userIndex"), request.GetText("name"));
+        if (!DataPath.IsValidName(name) || Characters.FindId(transaction, request.Uid, index) is not { } numberId
             || transaction.ReadMap(Users / request.Uid) is not { } account)
             return request.Refuse(ResCode.MissingData, "The name is invalid, or the character doesn't exist.");
         var path = Names / name.ToLowerInvariant();
         if (transaction.ReadMap(path) is { } holder && (!Equals(holder["uid"], request.Uid) || !Equals(holder["userIndex"], index)))
             return request.Refuse(ResCode.Error, "The name is taken.");
         transaction.Write(path, new Map { ["uid"] = request.Uid, ["time"] = transaction.Now, ["userIndex"] = index });
-        if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.Text(index)) is Map character)
+        if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.FormatId(index)) is Map character)
             character["nickname"] = name;
         transaction.Write(Users / request.Uid, account);
-        foreach (var document in new[] { Group / "UserSimple" / Characters.Text(number), Group / "UserPvPData" / Characters.Text(number) })
+        foreach (var document in new[] { Group / "UserSimple" / Characters.FormatId(numberId), Group / "UserPvPData" / Characters.FormatId(numberId) })
         {
             if (transaction.ReadMap(document) is not { } summary || !summary.ContainsKey("name"))
                 continue;
             summary["name"] = name;
             transaction.Write(document, summary);
         }
-        Appearances.Rename(transaction, Characters.Text(number), name);
+        PublicEntries.Rename(transaction, Characters.FormatId(numberId), name);
         return request.Done();
     }
 
@@ -68,23 +68,23 @@ internal static class AccountFunctions
             transaction.Clear(Names / name);
         transaction.Clear(Users / request.Uid);
         transaction.Clear((DataPath)"BackupRecords" / "BackupMeta" / "live" / request.Uid);
-        AccountBook.Forget(transaction, request.Uid);
+        AccountStore.Remove(transaction, request.Uid);
         return request.Done();
     }
 
     private static void Delete(Transaction transaction, string uid, int index)
     {
         var key = SubUserInfo.KeyOf(index);
-        SaveFunctions.Forget(transaction, uid, key);
+        SaveFunctions.Remove(transaction, uid, key);
         transaction.Clear(Users / uid / key);
-        if (Characters.Find(transaction, uid, index) is not { } number)
+        if (Characters.FindId(transaction, uid, index) is not { } numberId)
             return;
-        var numberText = Characters.Text(number);
-        transaction.Clear(Group / "UserSimple" / numberText);
-        transaction.Clear(Group / "UserPvPData" / numberText);
-        Appearances.Remove(transaction, numberText);
-        FriendBook.Forget(transaction, numberText);
-        Characters.Forget(transaction, uid, index, number);
+        var idText = Characters.FormatId(numberId);
+        transaction.Clear(Group / "UserSimple" / idText);
+        transaction.Clear(Group / "UserPvPData" / idText);
+        PublicEntries.Remove(transaction, idText);
+        FriendBook.Remove(transaction, idText);
+        Characters.Remove(transaction, uid, index, numberId);
     }
 
     private static bool IsTokenOf(DocumentCipher cipher, string token, string uid)

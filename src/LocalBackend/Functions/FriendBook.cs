@@ -2,70 +2,70 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Each character's friends, requests and gifts. Every change updates the character's mark, which the game listens to.</summary>
+/// <summary>Each character's friends, requests and gifts. Every change updates the character's flag, which the game listens to.</summary>
 internal sealed class FriendBook
 {
     private const long RequestLifetime = FriendManager.RequestExpiryDays * ServerDays.DayLength;
 
     private static readonly DataPath Friendships = "Friends";
-    private static readonly DataPath Marks = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
+    private static readonly DataPath Flags = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
 
     private readonly Transaction _transaction;
-    private readonly string _number;
+    private readonly string _numberId;
     private readonly Map _book;
 
-    private FriendBook(Transaction transaction, string number)
+    private FriendBook(Transaction transaction, string numberId)
     {
         _transaction = transaction;
-        _number = number;
-        _book = transaction.ReadMap(Friendships / number) ?? [];
+        _numberId = numberId;
+        _book = transaction.ReadMap(Friendships / numberId) ?? [];
         foreach (var requests in new[] { RequestsIn, RequestsOut })
-            Drop(requests, time => time is not long requestTime || requestTime <= transaction.Now - RequestLifetime);
+            RemoveExpired(requests, time => time is not long requestTime || requestTime <= transaction.Now - RequestLifetime);
     }
 
     public bool IsFull => Friends.Count >= FriendManager.MaxFriendCount;
 
-    /// <summary>When each friendship began, by the friend's number.</summary>
-    public Map Friends => Section("friends");
+    /// <summary>When each friendship began, by the friend's number id.</summary>
+    public Map Friends => GetSection("friends");
 
-    public Map RequestsIn => Section("requestsIn");
+    public Map RequestsIn => GetSection("requestsIn");
 
-    public Map RequestsOut => Section("requestsOut");
+    public Map RequestsOut => GetSection("requestsOut");
 
-    /// <summary>The newest gift of each kind, by the sender's number.</summary>
-    public Map Gifts => Section("gifts");
+    /// <summary>The newest gift of each kind, by the sender's number id.</summary>
+    public Map Gifts => GetSection("gifts");
 
     /// <summary>Everyone with an entry here.</summary>
-    public static List<string> Numbers(Transaction transaction) => [.. transaction.ReadBelow(Friendships).Select(static entry => entry.RelativePath)];
+    public static List<string> OwnerIds(Transaction transaction) => [.. transaction.ReadBelow(Friendships).Select(static entry => entry.RelativePath)];
 
-    public static FriendBook Open(Transaction transaction, string number) => new(transaction, number);
+    public static FriendBook Open(Transaction transaction, string numberId) => new(transaction, numberId);
 
-    public static void Forget(Transaction transaction, string number)
+    public static void Remove(Transaction transaction, string numberId)
     {
-        var book = Open(transaction, number);
-        foreach (var otherNumber in book.Friends.Keys.Concat(book.RequestsIn.Keys).Concat(book.RequestsOut.Keys).Distinct().ToList())
-            Open(transaction, otherNumber).Leave(number);
-        transaction.Clear(Friendships / number);
-        transaction.Clear(Marks / number);
+        var book = Open(transaction, numberId);
+        foreach (var otherId in book.Friends.Keys.Concat(book.RequestsIn.Keys).Concat(book.RequestsOut.Keys).Distinct().ToList())
+            Open(transaction, otherId).RemoveEntries(numberId);
+        transaction.Clear(Friendships / numberId);
+        transaction.Clear(Flags / numberId);
     }
 
-    public void Leave(string otherNumber)
+    public void RemoveEntries(string otherId)
     {
         foreach (var section in new[] { Friends, RequestsIn, RequestsOut, Gifts })
-            section.Remove(otherNumber);
+            section.Remove(otherId);
         Save();
     }
 
-    public void Befriend(string otherNumber)
+    public void Befriend(string otherId)
     {
-        RequestsIn.Remove(otherNumber);
-        RequestsOut.Remove(otherNumber);
-        Friends[otherNumber] = _transaction.Now;
+        RequestsIn.Remove(otherId);
+        RequestsOut.Remove(otherId);
+        Friends[otherId] = _transaction.Now;
         Save();
     }
 
     /// <summary>False if the sender already gave something today.</summary>
-    public bool TakeGift(string sender, long today)
+    public bool AddGift(string sender, long today)
     {
         if (((Gifts.GetValueOrDefault(sender) as Map)?["Energy"] as Map)?["day"] as long? == today)
             return false;
@@ -76,18 +76,18 @@ internal sealed class FriendBook
 
     public void Save()
     {
-        _transaction.Write(Friendships / _number, _book);
-        var last = _transaction.ReadMap(Marks / _number)?["updatedAt"] as long? ?? 0;
-        _transaction.Write(Marks / _number, new Map { ["updatedAt"] = Math.Max(_transaction.Now, last + 1) });
+        _transaction.Write(Friendships / _numberId, _book);
+        var last = _transaction.ReadMap(Flags / _numberId)?["updatedAt"] as long? ?? 0;
+        _transaction.Write(Flags / _numberId, new Map { ["updatedAt"] = Math.Max(_transaction.Now, last + 1) });
     }
 
-    private static void Drop(Map section, Func<object?, bool> isOver)
+    private static void RemoveExpired(Map section, Func<object?, bool> isExpired)
     {
-        foreach (var (otherNumber, _) in section.Where(entry => isOver(entry.Value)).ToList())
-            section.Remove(otherNumber);
+        foreach (var (otherId, _) in section.Where(entry => isExpired(entry.Value)).ToList())
+            section.Remove(otherId);
     }
 
-    private Map Section(string name)
+    private Map GetSection(string name)
     {
         if (_book.GetValueOrDefault(name) is not Map section)
             _book[name] = section = [];

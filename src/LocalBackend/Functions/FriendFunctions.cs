@@ -9,9 +9,9 @@ internal static class FriendFunctions
 
     private static readonly Dictionary<string, Func<Request, string, IReadOnlyDictionary<string, object?>, ResData>> Actions = new()
     {
-        ["friendGet"] = (request, ownNumber, _) => Get(request, ownNumber),
-        ["friendRecommend"] = (request, ownNumber, _) => Recommend(request, ownNumber),
-        ["friendRequest"] = Ask,
+        ["friendGet"] = (request, ownId, _) => Get(request, ownId),
+        ["friendRecommend"] = (request, ownId, _) => Recommend(request, ownId),
+        ["friendRequest"] = SendRequest,
         ["friendAccept"] = Accept,
         ["friendReject"] = Reject,
         ["friendDelete"] = Delete,
@@ -20,129 +20,129 @@ internal static class FriendFunctions
 
     public static ResData Call(Request request)
     {
-        var ownNumber = request.Text("numberId");
-        if (!Characters.Exists(request.Transaction, ownNumber))
+        var ownId = request.GetText("numberId");
+        if (!Characters.Exists(request.Transaction, ownId))
             return request.Refuse(ResCode.NotFound, "mappingNotFound");
-        if (!Characters.IsOwner(request.Transaction, request.Uid, ownNumber))
+        if (!Characters.IsOwner(request.Transaction, request.Uid, ownId))
             return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
         var payload = request.Arguments.GetValueOrDefault("payload") as IReadOnlyDictionary<string, object?> ?? new Map();
-        return Actions.TryGetValue(request.Text("action"), out var action)
-            ? action(request, ownNumber, payload)
+        return Actions.TryGetValue(request.GetText("action"), out var action)
+            ? action(request, ownId, payload)
             : request.Refuse(ResCode.Error, "unknownAction");
     }
 
-    private static ResData Get(Request request, string ownNumber)
+    private static ResData Get(Request request, string ownId)
     {
-        var book = FriendBook.Open(request.Transaction, ownNumber);
-        Map Entries(Map times) => times.ToDictionary(
+        var book = FriendBook.Open(request.Transaction, ownId);
+        Map ToEntries(Map times) => times.ToDictionary(
             entry => entry.Key,
-            entry => (object?)new Map { ["time"] = entry.Value, ["profile"] = Profile(request.Transaction, entry.Key) });
+            entry => (object?)new Map { ["time"] = entry.Value, ["profile"] = GetProfile(request.Transaction, entry.Key) });
         return request.Done(new Map
         {
-            ["friends"] = Entries(book.Friends),
-            ["requestsIn"] = Entries(book.RequestsIn),
-            ["requestsOut"] = Entries(book.RequestsOut),
+            ["friends"] = ToEntries(book.Friends),
+            ["requestsIn"] = ToEntries(book.RequestsIn),
+            ["requestsOut"] = ToEntries(book.RequestsOut),
             ["gifts"] = book.Gifts,
         });
     }
 
     /// <summary>Characters the player hasn't asked yet: those on this machine, most recently active first, then knights, different ones each day.</summary>
-    private static ResData Recommend(Request request, string ownNumber)
+    private static ResData Recommend(Request request, string ownId)
     {
-        var book = FriendBook.Open(request.Transaction, ownNumber);
-        bool IsNew(string otherNumber) => !book.Friends.ContainsKey(otherNumber) && !book.RequestsOut.ContainsKey(otherNumber);
+        var book = FriendBook.Open(request.Transaction, ownId);
+        bool IsNew(string otherId) => !book.Friends.ContainsKey(otherId) && !book.RequestsOut.ContainsKey(otherId);
         var recommended = request.Transaction.ReadBelow(Summaries)
-            .Where(entry => entry.RelativePath != ownNumber && IsNew(entry.RelativePath))
-            .Select(entry => new Map { ["id"] = entry.RelativePath, ["profile"] = Profile(request.Transaction, entry.RelativePath) })
+            .Where(entry => entry.RelativePath != ownId && IsNew(entry.RelativePath))
+            .Select(entry => new Map { ["id"] = entry.RelativePath, ["profile"] = GetProfile(request.Transaction, entry.RelativePath) })
             .OrderByDescending(entry => ((Map)entry["profile"]!)["time"] as long?)
             .Concat(KnightFriends.InDailyOrder(request.Transaction).Where(IsNew)
-                .Select(knight => new Map { ["id"] = knight, ["profile"] = Profile(request.Transaction, knight) }))
+                .Select(knight => new Map { ["id"] = knight, ["profile"] = GetProfile(request.Transaction, knight) }))
             .Take(MaxRecommended);
         return request.Done(new Map { ["recommend"] = recommended.ToList() });
     }
 
-    private static ResData Ask(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload)
+    private static ResData SendRequest(Request request, string ownId, IReadOnlyDictionary<string, object?> payload)
     {
-        var otherNumber = payload.GetValueOrDefault("targetId") as string ?? "";
-        if (otherNumber == ownNumber || !Characters.Exists(request.Transaction, otherNumber) && !KnightFriends.IsKnight(otherNumber))
+        var otherId = payload.GetValueOrDefault("targetId") as string ?? "";
+        if (otherId == ownId || !Characters.Exists(request.Transaction, otherId) && !KnightFriends.IsKnight(otherId))
             return request.Refuse(ResCode.Error, "invalidTarget");
-        var (ownBook, otherBook) = (FriendBook.Open(request.Transaction, ownNumber), FriendBook.Open(request.Transaction, otherNumber));
-        if (ownBook.Friends.ContainsKey(otherNumber))
+        var (ownBook, otherBook) = (FriendBook.Open(request.Transaction, ownId), FriendBook.Open(request.Transaction, otherId));
+        if (ownBook.Friends.ContainsKey(otherId))
             return request.Refuse(ResCode.Error, "alreadyFriend");
         if (ownBook.IsFull)
             return request.Refuse(ResCode.Error, "friendListFull");
         if (otherBook.IsFull)
             return request.Refuse(ResCode.Error, "targetFriendListFull");
 
-        var isMutual = ownBook.RequestsIn.ContainsKey(otherNumber);
+        var isMutual = ownBook.RequestsIn.ContainsKey(otherId);
         if (isMutual)
         {
-            ownBook.Befriend(otherNumber);
-            otherBook.Befriend(ownNumber);
+            ownBook.Befriend(otherId);
+            otherBook.Befriend(ownId);
         }
         else
         {
-            ownBook.RequestsOut[otherNumber] = request.Transaction.Now;
-            otherBook.RequestsIn[ownNumber] = request.Transaction.Now;
+            ownBook.RequestsOut[otherId] = request.Transaction.Now;
+            otherBook.RequestsIn[ownId] = request.Transaction.Now;
             ownBook.Save();
             otherBook.Save();
         }
         return request.Done(new Map { ["mutual"] = isMutual });
     }
 
-    private static ResData Accept(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "accepted", (ownBook, otherBook, otherNumber) =>
+    private static ResData Accept(Request request, string ownId, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownId, payload, book => book.RequestsIn, "noRequest", "accepted", (ownBook, otherBook, otherId) =>
         {
             if (ownBook.IsFull || otherBook.IsFull)
                 return false;
-            ownBook.Befriend(otherNumber);
-            otherBook.Befriend(ownNumber);
+            ownBook.Befriend(otherId);
+            otherBook.Befriend(ownId);
             return true;
         });
 
-    private static ResData Reject(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, ownNumber, payload, book => book.RequestsIn, "noRequest", "rejected",
-            (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
+    private static ResData Reject(Request request, string ownId, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownId, payload, book => book.RequestsIn, "noRequest", "rejected",
+            (ownBook, otherBook, otherId) => Separate(ownBook, otherBook, ownId, otherId));
 
-    private static ResData Delete(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload) =>
-        ForEach(request, ownNumber, payload, book => book.Friends, "notFriend", "deleted",
-            (ownBook, otherBook, otherNumber) => Separate(ownBook, otherBook, ownNumber, otherNumber));
+    private static ResData Delete(Request request, string ownId, IReadOnlyDictionary<string, object?> payload) =>
+        ForEach(request, ownId, payload, book => book.Friends, "notFriend", "deleted",
+            (ownBook, otherBook, otherId) => Separate(ownBook, otherBook, ownId, otherId));
 
     /// <summary>A friend gets one energy gift per day; the backend decides its size.</summary>
-    private static ResData SendGifts(Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload)
+    private static ResData SendGifts(Request request, string ownId, IReadOnlyDictionary<string, object?> payload)
     {
         if (payload.GetValueOrDefault("giftType") as string != "energy")
             return request.Refuse(ResCode.MissingData, "Only gifts of energy can be sent.");
-        var today = ServerDays.Day(request.Transaction.Now);
-        return ForEach(request, ownNumber, payload, book => book.Friends, "noFriendToSend", "sent", (_, otherBook, _) => otherBook.TakeGift(ownNumber, today));
+        var today = ServerDays.StartOfDay(request.Transaction.Now);
+        return ForEach(request, ownId, payload, book => book.Friends, "noFriendToSend", "sent", (_, otherBook, _) => otherBook.AddGift(ownId, today));
     }
 
-    private static bool Separate(FriendBook ownBook, FriendBook otherBook, string ownNumber, string otherNumber)
+    private static bool Separate(FriendBook ownBook, FriendBook otherBook, string ownId, string otherId)
     {
-        ownBook.Leave(otherNumber);
-        otherBook.Leave(ownNumber);
+        ownBook.RemoveEntries(otherId);
+        otherBook.RemoveEntries(ownId);
         return true;
     }
 
     /// <summary>Runs an action for each given character on my list; those that fail count as skipped.</summary>
     private static ResData ForEach(
-        Request request, string ownNumber, IReadOnlyDictionary<string, object?> payload, Func<FriendBook, Map> list, string emptyError, string countName,
+        Request request, string ownId, IReadOnlyDictionary<string, object?> payload, Func<FriendBook, Map> getSection, string emptyError, string countName,
         Func<FriendBook, FriendBook, string, bool> act)
     {
-        var ownBook = FriendBook.Open(request.Transaction, ownNumber);
-        var ids = (Values.Accept(payload.GetValueOrDefault("ids"), null, 0) as List<object?> ?? [])
-            .OfType<string>().Distinct().Where(list(ownBook).ContainsKey).ToList();
+        var ownBook = FriendBook.Open(request.Transaction, ownId);
+        var ids = (Values.Normalize(payload.GetValueOrDefault("ids"), null, 0) as List<object?> ?? [])
+            .OfType<string>().Distinct().Where(getSection(ownBook).ContainsKey).ToList();
         if (ids.Count == 0)
             return request.Refuse(ResCode.Error, emptyError);
-        var count = ids.Count(otherNumber => act(ownBook, FriendBook.Open(request.Transaction, otherNumber), otherNumber));
+        var count = ids.Count(otherId => act(ownBook, FriendBook.Open(request.Transaction, otherId), otherId));
         return request.Done(new Map { [countName] = (long)count, ["skipped"] = (long)(ids.Count - count) });
     }
 
-    private static Map Profile(Transaction transaction, string number)
+    private static Map GetProfile(Transaction transaction, string numberId)
     {
-        if (KnightFriends.IsKnight(number))
-            return KnightFriends.Profile(transaction, number);
-        var summary = transaction.ReadMap(Summaries / number) ?? [];
+        if (KnightFriends.IsKnight(numberId))
+            return KnightFriends.GetProfile(transaction, numberId);
+        var summary = transaction.ReadMap(Summaries / numberId) ?? [];
         return new[] { "name", "power", "portrait", "time" }
             .Where(summary.ContainsKey)
             .ToDictionary(name => name, name => summary[name]);

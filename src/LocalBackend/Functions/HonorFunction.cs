@@ -11,13 +11,13 @@ internal static class HonorFunction
     {
         if (request.Arguments.GetValueOrDefault("data") is not IReadOnlyDictionary<string, object?> data)
             return request.Refuse(ResCode.MissingData, "The record of the holder is missing.");
-        if (HonorContentTypeExtension.AllSlots.All(honor => honor.Key != request.Text("type")))
+        if (HonorContentTypeExtension.AllSlots.All(honor => honor.Key != request.GetText("type")))
             return request.Refuse(ResCode.MissingData, "There is no such honor.");
-        var record = (Map)Values.Accept(data, null, request.Transaction.Now)!;
-        if (record.GetValueOrDefault("numberId") is not long number || !Characters.IsOwner(request.Transaction, request.Uid, Characters.Text(number)))
+        var record = (Map)Values.Normalize(data, null, request.Transaction.Now)!;
+        if (record.GetValueOrDefault("numberId") is not long numberId || !Characters.IsOwner(request.Transaction, request.Uid, Characters.FormatId(numberId)))
             return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
 
-        var slot = Honors / request.Text("serverKey") / request.Text("type");
+        var slot = Honors / request.GetText("serverKey") / request.GetText("type");
         if (Leaves.Read(request.Transaction, slot) is not null)
             return request.Refuse(ResCode.Error, "The honor is already taken.");
         record["uid"] = request.Uid;

@@ -7,44 +7,44 @@ internal static class KnightFriends
 {
     private const int OnlineMinutes = 17;
 
-    public static bool IsKnight(string number) => long.TryParse(number, out var id) && Knights.IsResident(id);
+    public static bool IsKnight(string numberId) => long.TryParse(numberId, out var id) && Knights.IsResident(id);
 
     /// <summary>All knights, reordered every day.</summary>
     public static IEnumerable<string> InDailyOrder(Transaction transaction)
     {
         var day = transaction.Now / ServerDays.DayLength;
-        return Enumerable.Range(1, Knights.Count).OrderBy(knight => (knight * 37 + day * 53) % 101).Select(static knight => Characters.Text(-knight));
+        return Enumerable.Range(1, Knights.Count).OrderBy(knight => (knight * 37 + day * 53) % 101).Select(static knight => Characters.FormatId(-knight));
     }
 
-    public static Map Profile(Transaction transaction, string number)
+    public static Map GetProfile(Transaction transaction, string numberId)
     {
-        var id = long.Parse(number);
+        var id = long.Parse(numberId);
         return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L,
             ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
     }
 
-    /// <summary>Accepts the requests sent since the last visit, and sends today's gifts.</summary>
-    public static void Visit(Transaction transaction)
+    /// <summary>Accepts the requests sent since the last call, and sends today's gifts.</summary>
+    public static void UpdateFriends(Transaction transaction)
     {
-        var today = ServerDays.Day(transaction.Now);
-        foreach (var knight in FriendBook.Numbers(transaction).Where(IsKnight))
+        var today = ServerDays.StartOfDay(transaction.Now);
+        foreach (var knight in FriendBook.OwnerIds(transaction).Where(IsKnight))
         {
             var book = FriendBook.Open(transaction, knight);
-            foreach (var asker in book.RequestsIn.Keys.ToList())
+            foreach (var sender in book.RequestsIn.Keys.ToList())
             {
-                var askerBook = FriendBook.Open(transaction, asker);
-                if (askerBook.IsFull)
+                var senderBook = FriendBook.Open(transaction, sender);
+                if (senderBook.IsFull)
                     continue;
-                book.Befriend(asker);
-                askerBook.Befriend(knight);
+                book.Befriend(sender);
+                senderBook.Befriend(knight);
             }
             foreach (var friend in book.Friends.Keys)
-                FriendBook.Open(transaction, friend).TakeGift(knight, today);
+                FriendBook.Open(transaction, friend).AddGift(knight, today);
         }
     }
 
     /// <summary>Sends each player one knight's request per day, if he has room and none from a knight is pending.</summary>
-    public static void Introduce(Transaction transaction)
+    public static void SendRequests(Transaction transaction)
     {
         foreach (var player in Characters.All(transaction))
         {

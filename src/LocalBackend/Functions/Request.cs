@@ -8,9 +8,9 @@ internal sealed record Request(Transaction Transaction, Caller Caller, DocumentC
     /// <summary>The signed-in account; checked for every function except the token function.</summary>
     public string Uid => Caller.Uid!;
 
-    public string Text(string name) => Arguments.GetValueOrDefault(name) as string ?? "";
+    public string GetText(string name) => Arguments.GetValueOrDefault(name) as string ?? "";
 
-    public long Integer(string name) => Values.Accept(Arguments.GetValueOrDefault(name), null, 0) switch
+    public long GetInteger(string name) => Values.Normalize(Arguments.GetValueOrDefault(name), null, 0) switch
     {
         long number => number,
         string text when long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var number) => number,

@@ -15,15 +15,15 @@ internal static class SaveFunctions
 
     public static ResData Set(Request request)
     {
-        var (data, time) = (request.Text("data"), request.Integer("time"));
+        var (data, time) = (request.GetText("data"), request.GetInteger("time"));
         if (data.Length == 0 || time < 0)
             return request.Refuse(ResCode.MissingData, "The save or its time is missing.");
         if (VersionOf(request.Cipher, data, time) is not { } version)
             return request.Refuse(ResCode.Error, "The save can't be read; the stored one was kept.");
 
-        var path = PathOf(request.Uid, request.Text("userKey"));
+        var path = PathOf(request.Uid, request.GetText("userKey"));
         var stored = request.Transaction.ReadMap(path);
-        if (Version.TryParse(stored?.GetValueOrDefault("version") as string, out var newest) && newest > version)
+        if (Version.TryParse(stored?.GetValueOrDefault("version") as string, out var storedVersion) && storedVersion > version)
             return request.Refuse(ResCode.Version, "The stored save comes from a newer version.");
         if (stored is not null)
             request.Transaction.Write(path / Previous, stored);
@@ -34,8 +34,8 @@ internal static class SaveFunctions
     /// <summary>Returns the newest save, or with "copy" = "Previous" the one before it. Empty data means there never was one.</summary>
     public static ResData Get(Request request)
     {
-        var path = PathOf(request.Uid, request.Text("userKey"));
-        var stored = request.Transaction.ReadMap(request.Text("copy") == Previous ? path / Previous : path);
+        var path = PathOf(request.Uid, request.GetText("userKey"));
+        var stored = request.Transaction.ReadMap(request.GetText("copy") == Previous ? path / Previous : path);
         return stored is null
             ? request.Done("")
             : new ResData(ResCode.Success, "", stored.GetValueOrDefault("data") ?? Damaged, stored.GetValueOrDefault("time") as long? ?? 0);
@@ -44,7 +44,7 @@ internal static class SaveFunctions
     /// <summary>Makes backups the newest saves and signs in their owner, who may be new to this database.</summary>
     public static void Restore(Transaction transaction, DocumentCipher cipher, IReadOnlyList<Backup> backups)
     {
-        AccountBook.RecoverAccount(transaction, backups[0].Uid);
+        AccountStore.RecoverAccount(transaction, backups[0].Uid);
         foreach (var (uid, userKey, time, save) in backups)
         {
             var data = cipher.Encrypt(save, time);
@@ -53,9 +53,9 @@ internal static class SaveFunctions
         }
     }
 
-    public static bool HasSaves(Transaction transaction, string uid) => DataPath.IsName(uid) && transaction.ReadBelow(Saves / uid).Count > 0;
+    public static bool HasSaves(Transaction transaction, string uid) => DataPath.IsValidName(uid) && transaction.ReadBelow(Saves / uid).Count > 0;
 
-    public static void Forget(Transaction transaction, string uid, string userKey) => transaction.Clear(PathOf(uid, userKey));
+    public static void Remove(Transaction transaction, string uid, string userKey) => transaction.Clear(PathOf(uid, userKey));
 
     private static DataPath PathOf(string uid, string userKey) => Saves / uid / userKey;
 

@@ -15,34 +15,34 @@ internal static class Salvage
 
     private static readonly string[] Suffixes = ["", "-wal"];
 
-    public static bool IsUnfinished(string file) => File.Exists(Aside(file));
+    public static bool IsUnfinished(string file) => File.Exists(DamagedPathOf(file));
 
     /// <summary>If no save is readable, nothing is copied: the player starts from a backup.</summary>
     public static void Run(string file)
     {
-        var aside = Aside(file);
-        if (!File.Exists(aside) || !File.Exists(file))
+        var damagedPath = DamagedPathOf(file);
+        if (!File.Exists(damagedPath) || !File.Exists(file))
         {
-            Move(file, aside);
-            var fresh = file + ".new";
-            File.Delete(fresh);
+            Move(file, damagedPath);
+            var newPath = file + ".new";
+            File.Delete(newPath);
             // A leftover from a game killed here would be replayed into the new file.
-            File.Delete(fresh + "-journal");
-            if (TryCopyRows(aside, fresh))
-                File.Move(fresh, file);
+            File.Delete(newPath + "-journal");
+            if (TryCopyRows(damagedPath, newPath))
+                File.Move(newPath, file);
             else
-                File.Delete(fresh);
+                File.Delete(newPath);
         }
         var keptPath = $"{file}.damaged-{Guid.NewGuid():N}";
-        Move(aside, keptPath);
+        Move(damagedPath, keptPath);
         Engine.Log.Error($"[Backend] The damaged database is kept as {Path.GetFileName(keptPath)}.");
     }
 
     /// <summary>Removes the damaged files that were kept.</summary>
-    public static void Forget(string file) =>
-        Array.ForEach(Directory.GetFiles(Path.GetDirectoryName(file)!, Path.GetFileName(Aside(file)) + "-*"), File.Delete);
+    public static void DeleteDamaged(string file) =>
+        Array.ForEach(Directory.GetFiles(Path.GetDirectoryName(file)!, Path.GetFileName(DamagedPathOf(file)) + "-*"), File.Delete);
 
-    private static string Aside(string file) => file + ".damaged";
+    private static string DamagedPathOf(string file) => file + ".damaged";
 
     private static void Move(string from, string to)
     {
@@ -51,12 +51,12 @@ internal static class Salvage
         File.Delete(from + "-shm");
     }
 
-    private static bool TryCopyRows(string damaged, string fresh)
+    private static bool TryCopyRows(string damagedPath, string newPath)
     {
-        using var target = Store.Connect(fresh);
+        using var target = Store.Connect(newPath);
         Store.Create(target);
-        MendFirstPage(damaged, fresh);
-        using var source = Store.Connect(damaged);
+        RepairFirstPage(damagedPath, newPath);
+        using var source = Store.Connect(damagedPath);
         using var transaction = target.BeginTransaction();
         var rows = 0;
         foreach (var (path, value) in Read(source).Where(static row => IsIntact(row.Path, row.Value)))
@@ -83,15 +83,15 @@ internal static class Salvage
         return Execute(target, "SELECT 1 FROM node WHERE path LIKE 'Saves/%'") is not null;
     }
 
-    private static void MendFirstPage(string damaged, string fresh)
+    private static void RepairFirstPage(string damagedPath, string newPath)
     {
         var page = new byte[PageSize];
-        using (var intactFile = new FileStream(fresh, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
+        using (var intactFile = new FileStream(newPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite))
             intactFile.ReadExactly(page);
         // Zeros make SQLite count the pages itself, and a 2 makes it read the latest changes from the log.
         page.AsSpan(28, 4).Clear();
         page[18] = page[19] = 2;
-        using var file = new FileStream(damaged, FileMode.Open, FileAccess.Write);
+        using var file = new FileStream(damagedPath, FileMode.Open, FileAccess.Write);
         if (file.Length > PageSize)
             file.Write(page);
     }
@@ -99,21 +99,21 @@ internal static class Salvage
     /// <summary>Calls SQLite directly: a damaged page can fail tens of thousands of times, and exceptions are slow.</summary>
     private static IEnumerable<(string Path, string Value)> Read(SqliteConnection source)
     {
-        var prepareCode = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var rows);
+        var prepareCode = raw.sqlite3_prepare_v2(source.Handle, "SELECT rowid, path, value FROM node WHERE rowid > ? ORDER BY rowid", out var statement);
         if (!IsReadable(source, prepareCode))
             yield break;
-        using (rows)
+        using (statement)
         {
-            for (var (last, gap) = (0L, 0); gap < MaxMissingRows; (last, gap) = (last + 1, gap + 1))
+            for (var (lastRowId, gap) = (0L, 0); gap < MaxMissingRows; (lastRowId, gap) = (lastRowId + 1, gap + 1))
             {
-                raw.sqlite3_reset(rows);
-                raw.sqlite3_bind_int64(rows, 1, last);
+                raw.sqlite3_reset(statement);
+                raw.sqlite3_bind_int64(statement, 1, lastRowId);
                 int resultCode;
-                while ((resultCode = raw.sqlite3_step(rows)) == raw.SQLITE_ROW && gap < MaxMissingRows)
+                while ((resultCode = raw.sqlite3_step(statement)) == raw.SQLITE_ROW && gap < MaxMissingRows)
                 {
                     // A broken page may lead back to rows already read, in an endless loop.
-                    (last, gap) = raw.sqlite3_column_int64(rows, 0) is var row && row > last ? (row, 0) : (last, gap + 1);
-                    yield return (raw.sqlite3_column_text(rows, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(rows, 2).utf8_to_string() ?? "");
+                    (lastRowId, gap) = raw.sqlite3_column_int64(statement, 0) is var rowId && rowId > lastRowId ? (rowId, 0) : (lastRowId, gap + 1);
+                    yield return (raw.sqlite3_column_text(statement, 1).utf8_to_string() ?? "", raw.sqlite3_column_text(statement, 2).utf8_to_string() ?? "");
                 }
                 if (IsReadable(source, resultCode))
                     yield break;
@@ -135,7 +135,7 @@ internal static class Salvage
         try
         {
             using var document = JsonDocument.Parse(value);
-            return path.Split('/').All(DataPath.IsName);
+            return path.Split('/').All(DataPath.IsValidName);
         }
         catch (JsonException)
         {

@@ -16,11 +16,11 @@ internal sealed class ServerTime
     public ServerTime(TimeProvider clock)
     {
         _clock = clock;
-        var machineTime = Shown;
+        var machineTime = MachineTime;
         Resume(machineTime, new MachineTimes(machineTime, machineTime, machineTime));
     }
 
-    private long Shown => _clock.GetUtcNow().ToUnixTimeMilliseconds();
+    private long MachineTime => _clock.GetUtcNow().ToUnixTimeMilliseconds();
 
     public long Now() => Read().Now;
 
@@ -35,7 +35,7 @@ internal sealed class ServerTime
             _now += elapsed;
             // Measured time moves them all, so that only clock jumps are left to judge.
             _machine = new MachineTimes(_machine.Last + elapsed, _machine.Highest + elapsed, _machine.Counted + elapsed);
-            ApplyClockJump(Shown);
+            ApplyClockJump(MachineTime);
             return (_now, _machine);
         }
     }
@@ -47,7 +47,7 @@ internal sealed class ServerTime
         {
             _readAt = _clock.GetTimestamp();
             (_now, _machine) = (now, machine);
-            ApplyClockJump(Shown);
+            ApplyClockJump(MachineTime);
         }
     }
 

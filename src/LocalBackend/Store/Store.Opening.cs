@@ -30,7 +30,7 @@ internal sealed partial class Store
     }
 
     public static void Create(SqliteConnection connection) =>
-        Ask(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+        ExecuteScalar(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
 
     /// <summary>Whether SQLite's result code means a broken file, not one that can't be read just now.</summary>
     public static bool IsDamage(int resultCode) => (resultCode & 0xFF) is Damaged or NotADatabase or BadSchema;
@@ -67,8 +67,8 @@ internal sealed partial class Store
     /// <summary>SQLite would take a damaged version byte for a future file format, and open the file read-only.</summary>
     private static bool HasWrongVersion(string file)
     {
-        const int writeVersion = 18;
-        using var header = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite) { Position = writeVersion };
+        const int versionOffset = 18;
+        using var header = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite) { Position = versionOffset };
         return header.ReadByte() > 2;
     }
 
@@ -76,8 +76,8 @@ internal sealed partial class Store
     {
         if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
             return StoreState.ReadOnly;
-        var format = (long)Ask("PRAGMA user_version")!;
-        if (format > MaxFormat || Ask("PRAGMA integrity_check") is not "ok")
+        var format = (long)ExecuteScalar("PRAGMA user_version")!;
+        if (format > MaxFormat || ExecuteScalar("PRAGMA integrity_check") is not "ok")
             return StoreState.Damaged;
         if (format > Format)
             return StoreState.Newer;
@@ -88,9 +88,9 @@ internal sealed partial class Store
             Create(_connection!);
         }
         // Names both columns, so that a damaged table definition shows here.
-        if (Ask("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
+        if (ExecuteScalar("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
             return StoreState.Damaged;
-        if (!mayBeEmpty && Ask("SELECT 1 FROM node") is null)
+        if (!mayBeEmpty && ExecuteScalar("SELECT 1 FROM node") is null)
             return StoreState.Empty;
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = FULL");

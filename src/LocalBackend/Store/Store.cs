@@ -47,8 +47,8 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
     {
         try
         {
-            if (Ask("SELECT 1 FROM node WHERE path LIKE 'Accounts/%'") is null)
-                Salvage.Forget(_connection!.DataSource);
+            if (ExecuteScalar("SELECT 1 FROM node WHERE path LIKE 'Accounts/%'") is null)
+                Salvage.DeleteDamaged(_connection!.DataSource);
             Execute("VACUUM");
             Execute("PRAGMA wal_checkpoint(TRUNCATE)");
         }
@@ -113,12 +113,12 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         }
         catch
         {
-            Undo();
+            RollBack();
             throw;
         }
     }
 
-    private void Undo()
+    private void RollBack()
     {
         try
         {
@@ -132,21 +132,21 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
 
     private void Notify(Transaction transaction)
     {
-        if (transaction.Changed.Count == 0)
+        if (transaction.ChangedPaths.Count == 0)
             return;
         _watches.RemoveAll(watch => watch.IsEnded);
-        foreach (var watch in _watches.Where(watch => transaction.Changed.Any(watch.Path.Touches)))
+        foreach (var watch in _watches.Where(watch => transaction.ChangedPaths.Any(watch.Path.Overlaps)))
             watch.Check(transaction);
     }
 
-    private object? Ask(string sql) => Ask(_connection!, sql);
+    private object? ExecuteScalar(string sql) => ExecuteScalar(_connection!, sql);
 
-    private static object? Ask(SqliteConnection connection, string sql)
+    private static object? ExecuteScalar(SqliteConnection connection, string sql)
     {
         using var command = connection.CreateCommand();
         command.CommandText = sql;
         return command.ExecuteScalar();
     }
 
-    private void Execute(string sql) => Ask(sql);
+    private void Execute(string sql) => ExecuteScalar(sql);
 }

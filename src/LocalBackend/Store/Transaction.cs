@@ -5,16 +5,16 @@ namespace Quorvane.LocalBackend;
 /// <summary>Reads and writes that take effect together. Every path leads to one JSON value.</summary>
 internal sealed class Transaction(Statements statements, long now)
 {
-    private readonly HashSet<DataPath> _changed = [];
+    private readonly HashSet<DataPath> _changedPaths = [];
 
     /// <summary>The server's time when this was requested, in Unix milliseconds.</summary>
     public long Now => now;
 
-    public IReadOnlyCollection<DataPath> Changed => _changed;
+    public IReadOnlyCollection<DataPath> ChangedPaths => _changedPaths;
 
-    public string? Text(DataPath path) => statements.Read(path.Text);
+    public string? ReadText(DataPath path) => statements.Read(path.Text);
 
-    public object? Read(DataPath path) => Text(path) is { } text ? Values.Parse(text) : null;
+    public object? Read(DataPath path) => ReadText(path) is { } text ? Values.Parse(text) : null;
 
     public Map? ReadMap(DataPath path) => Read(path) as Map;
 
@@ -27,8 +27,8 @@ internal sealed class Transaction(Statements statements, long now)
         if (value is null)
             statements.Delete(path.Text);
         else
-            statements.Write(path.Text, Values.Write(value));
-        _changed.Add(path);
+            statements.Write(path.Text, Values.Serialize(value));
+        _changedPaths.Add(path);
     }
 
     /// <summary>Removes a path and everything below it.</summary>
@@ -36,7 +36,7 @@ internal sealed class Transaction(Statements statements, long now)
     {
         statements.Delete(path.Text);
         statements.DeleteBelow(path.Text);
-        _changed.Add(path);
+        _changedPaths.Add(path);
     }
 }
 
@@ -51,26 +51,26 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
         "SELECT path, value FROM node WHERE path > $path || '/' AND path < $path || '0' ORDER BY path");
     private readonly SqliteCommand _deleteBelow = Prepare(connection, "DELETE FROM node WHERE path > $path || '/' AND path < $path || '0'");
 
-    public string? Read(string path) => (string?)At(_read, path).ExecuteScalar();
+    public string? Read(string path) => (string?)BindPath(_read, path).ExecuteScalar();
 
     public void Write(string path, string value)
     {
         _write.Parameters["$value"].Value = value;
-        At(_write, path).ExecuteNonQuery();
+        BindPath(_write, path).ExecuteNonQuery();
     }
 
-    public void Delete(string path) => At(_delete, path).ExecuteNonQuery();
+    public void Delete(string path) => BindPath(_delete, path).ExecuteNonQuery();
 
     public List<(string RelativePath, string Text)> ReadBelow(string path)
     {
         var entries = new List<(string, string)>();
-        using var reader = At(_readBelow, path).ExecuteReader();
+        using var reader = BindPath(_readBelow, path).ExecuteReader();
         while (reader.Read())
             entries.Add((reader.GetString(0)[(path.Length + 1)..], reader.GetString(1)));
         return entries;
     }
 
-    public void DeleteBelow(string path) => At(_deleteBelow, path).ExecuteNonQuery();
+    public void DeleteBelow(string path) => BindPath(_deleteBelow, path).ExecuteNonQuery();
 
     public void Dispose()
     {
@@ -78,7 +78,7 @@ internal sealed class Statements(SqliteConnection connection) : IDisposable
             command.Dispose();
     }
 
-    private static SqliteCommand At(SqliteCommand command, string path)
+    private static SqliteCommand BindPath(SqliteCommand command, string path)
     {
         command.Parameters["$path"].Value = path;
         return command;

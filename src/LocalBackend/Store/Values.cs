@@ -10,7 +10,7 @@ internal static class Values
 {
     private static readonly JsonSerializerOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static string Write(object value) => JsonSerializer.Serialize(value, Options);
+    public static string Serialize(object value) => JsonSerializer.Serialize(value, Options);
 
     public static object? Parse(string text)
     {
@@ -19,19 +19,19 @@ internal static class Values
     }
 
     /// <summary>Converts a caller's value to the store's types; <paramref name="before"/> is the value to be replaced.</summary>
-    public static object? Accept(object? value, object? before, long now) => value switch
+    public static object? Normalize(object? value, object? before, long now) => value switch
     {
         null or bool or long or string => value,
         int or short or byte or sbyte or ushort or uint => Convert.ToInt64(value, CultureInfo.InvariantCulture),
-        double or float => Finite(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
+        double or float => RequireFinite(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
         FieldValue.Now => now,
         FieldValue.Sum sum => before is double number ? (object)(number + sum.By) : (before as long? ?? 0) + sum.By,
-        IReadOnlyDictionary<string, object?> map => map.ToDictionary(entry => entry.Key, entry => Accept(entry.Value, null, now)),
-        IEnumerable list and not IDictionary => list.Cast<object?>().Select(item => Accept(item, null, now)).ToList(),
+        IReadOnlyDictionary<string, object?> map => map.ToDictionary(entry => entry.Key, entry => Normalize(entry.Value, null, now)),
+        IEnumerable list and not IDictionary => list.Cast<object?>().Select(item => Normalize(item, null, now)).ToList(),
         _ => throw new BackendException(BackendFailure.Invalid, $"The backend can't store a {value.GetType().Name}."),
     };
 
-    public static double? Number(object? value) => value switch
+    public static double? ToNumber(object? value) => value switch
     {
         long whole => whole,
         double number => number,
@@ -43,14 +43,14 @@ internal static class Values
     {
         if (left is long first && right is long second)
             return first.CompareTo(second);
-        if (Number(left) is { } leftNumber && Number(right) is { } rightNumber)
+        if (ToNumber(left) is { } leftNumber && ToNumber(right) is { } rightNumber)
             return leftNumber.CompareTo(rightNumber);
         return left is string leftText && right is string rightText
             ? string.CompareOrdinal(leftText, rightText)
-            : Kind(left).CompareTo(Kind(right));
+            : TypeOrder(left).CompareTo(TypeOrder(right));
     }
 
-    private static int Kind(object? value) => value switch
+    private static int TypeOrder(object? value) => value switch
     {
         null => 0,
         false => 1,
@@ -60,7 +60,7 @@ internal static class Values
         _ => 5,
     };
 
-    private static double Finite(double number) =>
+    private static double RequireFinite(double number) =>
         double.IsFinite(number) ? number : throw new BackendException(BackendFailure.Invalid, "The backend can't store infinity or NaN.");
 
     private static object? Read(JsonElement element) => element.ValueKind switch

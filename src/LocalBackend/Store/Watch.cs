@@ -3,11 +3,11 @@ namespace Quorvane.LocalBackend;
 /// <summary>Watches a path until disposed.</summary>
 internal sealed class Watch(DataPath path, Func<Transaction, Action?> read, Action<BackendException>? failed, SynchronizationContext loop) : IDisposable
 {
-    private volatile bool _ended;
+    private volatile bool _isEnded;
 
     public DataPath Path => path;
 
-    public bool IsEnded => _ended;
+    public bool IsEnded => _isEnded;
 
     public void Check(Transaction transaction)
     {
@@ -22,17 +22,17 @@ internal sealed class Watch(DataPath path, Func<Transaction, Action?> read, Acti
         }
     }
 
-    public void Dispose() => _ended = true;
+    public void Dispose() => _isEnded = true;
 
     private void Notify(Action notify)
     {
-        if (!_ended)
+        if (!_isEnded)
             notify();
     }
 
     private void Fail(BackendException exception)
     {
         Notify(() => failed?.Invoke(exception));
-        _ended = true;
+        _isEnded = true;
     }
 }

@@ -13,7 +13,7 @@ internal static class ArenaBoard
         for (var knight = 1; knight <= Knights.Count; knight++)
         {
             var entry = Board / ServerKey.Of(1) / $"K{knight}";
-            if (!ProgressBoards.HasReached(knight, BattleContents.PVP))
+            if (!ProgressBoards.HasUnlocked(knight, BattleContents.PVP))
             {
                 transaction.Clear(entry);
                 continue;
@@ -30,12 +30,12 @@ internal static class ArenaBoard
     /// <summary>A knight starts at last week's reset rating and climbs back by the end of this one.</summary>
     public static double RatingOf(int knight, long week, double weekProgress)
     {
-        var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(LastRatingOf(knight, week - 1)));
-        return Math.Floor(double.Lerp(start, LastRatingOf(knight, week), weekProgress));
+        var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(FinalRatingOf(knight, week - 1)));
+        return Math.Floor(double.Lerp(start, FinalRatingOf(knight, week), weekProgress));
     }
 
     /// <summary>Their form varies weekly.</summary>
-    private static long LastRatingOf(int knight, long week) =>
+    private static long FinalRatingOf(int knight, long week) =>
         Math.Max(PvpTierTable.InitialRating, Knights.RatingOf(-knight) + (knight * 37 + week * 53) % 101 - 50);
 
     /// <summary>Settles the finished week. Ratings drop by the same rule as in the players' own records.</summary>
@@ -47,7 +47,7 @@ internal static class ArenaBoard
         {
             foreach (var (character, entry) in Leaves.Branches(entries))
             {
-                var score = Values.Number(entry.GetValueOrDefault("score")) ?? 0;
+                var score = Values.ToNumber(entry.GetValueOrDefault("score")) ?? 0;
                 Leaves.Write(transaction, Board / server / character / "score", (long)PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier((long)score)));
             }
         }

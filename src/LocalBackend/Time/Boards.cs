@@ -4,11 +4,11 @@ namespace Quorvane.LocalBackend;
 internal static class Boards
 {
     /// <summary>Ranks the final entries of every server from 1 and stores them as the board's only results.</summary>
-    public static void Close(Transaction transaction, DataPath database, string board, long number)
+    public static void Close(Transaction transaction, DataPath database, string board, long period)
     {
         var results = new Map();
         foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, database / board)))
-            results[server] = Rank(entries, number);
+            results[server] = Rank(entries, period);
         Leaves.Write(transaction, ResultsOf(database, board), results);
     }
 
@@ -17,23 +17,23 @@ internal static class Boards
         (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(database, board) / ServerKey.Of(1)))
             .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => ScoreOf(entry.Node).Score).DefaultIfEmpty().Max();
 
-    public static void Empty(Transaction transaction, DataPath database, string board) => transaction.Clear(database / board);
+    public static void Clear(Transaction transaction, DataPath database, string board) => transaction.Clear(database / board);
 
     private static DataPath ResultsOf(DataPath database, string board) => database / $"{board}Week" / "Rank";
 
-    private static Map Rank(Map entries, long number)
+    private static Map Rank(Map entries, long period)
     {
         var rank = 0L;
         var ranked = new Map();
         foreach (var (character, entry) in Leaves.Branches(entries).OrderByDescending(static entry => ScoreOf(entry.Node)))
-            ranked[character] = new Map(entry) { ["rank"] = ++rank, ["weekCount"] = number };
+            ranked[character] = new Map(entry) { ["rank"] = ++rank, ["weekCount"] = period };
         return ranked;
     }
 
     /// <summary>Of equal scores, the earlier one has the larger fraction and wins. Knights have none: they were there first.</summary>
     private static (double Score, double Earliness) ScoreOf(Map entry)
     {
-        var stored = Values.Number(entry.GetValueOrDefault("score")) ?? 0;
+        var stored = Values.ToNumber(entry.GetValueOrDefault("score")) ?? 0;
         var score = Math.Floor(stored);
         return (score, score == stored ? 1 : stored - score);
     }

@@ -4,24 +4,25 @@ namespace Quorvane.LocalBackend;
 internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
     private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
-    private static readonly DataPath LastOfMachine = (DataPath)"Settings" / "MachineMinute";
-    private static readonly DataPath HighestOfMachine = (DataPath)"Settings" / "MachineHighest";
-    private static readonly DataPath CountedOfMachine = (DataPath)"Settings" / "MachineCounted";
+    private static readonly DataPath LastMachineTime = (DataPath)"Settings" / "MachineMinute";
+    private static readonly DataPath HighestMachineTime = (DataPath)"Settings" / "MachineHighest";
+    private static readonly DataPath CountedMachineTime = (DataPath)"Settings" / "MachineCounted";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
     private static readonly DataPath RuneDungeon = (DataPath)"Ranking" / "RuneDungeon";
-    private static readonly TimeSpan Period = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan TickInterval = TimeSpan.FromMinutes(1);
 
     private ITimer? _timer;
-    private long _hour;
+    private long _publishedHour;
 
     /// <summary>Resumes the clock from where it was when the game was closed.</summary>
-    public static void SetClock(Transaction transaction, ServerTime time)
+    public static void ResumeClock(Transaction transaction, ServerTime time)
     {
         if (transaction.Read(Minute) is not long now)
             return;
-        var lastMachineTime = transaction.Read(LastOfMachine) as long? ?? now;
+        var lastMachineTime = transaction.Read(LastMachineTime) as long? ?? now;
         time.Resume(now, new MachineTimes(
-            lastMachineTime, transaction.Read(HighestOfMachine) as long? ?? lastMachineTime, transaction.Read(CountedOfMachine) as long? ?? lastMachineTime));
+            lastMachineTime, transaction.Read(HighestMachineTime) as long? ?? lastMachineTime,
+            transaction.Read(CountedMachineTime) as long? ?? lastMachineTime));
     }
 
     /// <summary>Catches up on what was missed while closed, then ticks every minute.</summary>
@@ -45,13 +46,13 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private Task Tick()
     {
         // Set again each time: after a sleep, the full minutes fall elsewhere.
-        _timer!.Change(Period - TimeSpan.FromMilliseconds(time.Now() % Period.TotalMilliseconds), Timeout.InfiniteTimeSpan);
-        var minute = WriteTime();
-        _ = store.TryRun(KnightFriends.Visit);
-        var hour = ServerDays.Hour(time.Now());
-        if (hour == _hour)
-            return minute;
-        _hour = hour;
+        _timer!.Change(TickInterval - TimeSpan.FromMilliseconds(time.Now() % TickInterval.TotalMilliseconds), Timeout.InfiniteTimeSpan);
+        var writeTask = WriteTime();
+        _ = store.TryRun(KnightFriends.UpdateFriends);
+        var hour = ServerDays.StartOfHour(time.Now());
+        if (hour == _publishedHour)
+            return writeTask;
+        _publishedHour = hour;
         return PublishHour();
     }
 
@@ -60,7 +61,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     {
         var published = await Task.WhenAll(store.TryRun(EventSchedule.Publish), store.TryRun(PublishTimes));
         if (published.Contains(false))
-            _hour = 0;
+            _publishedHour = 0;
     }
 
     private Task WriteTime()
@@ -69,9 +70,9 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         return store.TryRun(transaction =>
         {
             transaction.Write(Minute, now);
-            transaction.Write(LastOfMachine, machine.Last);
-            transaction.Write(HighestOfMachine, machine.Highest);
-            transaction.Write(CountedOfMachine, machine.Counted);
+            transaction.Write(LastMachineTime, machine.Last);
+            transaction.Write(HighestMachineTime, machine.Highest);
+            transaction.Write(CountedMachineTime, machine.Counted);
         });
     }
 
@@ -79,21 +80,21 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     {
         var now = transaction.Now;
         var published = transaction.ReadMap(Times);
-        if (published?["Hour"] as long? == ServerDays.Hour(now))
+        if (published?["Hour"] as long? == ServerDays.StartOfHour(now))
             return;
-        var week = RankingWeek.Count(now);
-        if (published?["Day"] as long? != ServerDays.Day(now))
-            KnightFriends.Introduce(transaction);
+        var week = RankingWeek.Number(now);
+        if (published?["Day"] as long? != ServerDays.StartOfDay(now))
+            KnightFriends.SendRequests(transaction);
         if (published?["WeekCount"] as long? < week)
             CloseWeek(transaction, week - 1);
         ArenaBoard.UpdateRatings(transaction, week, RankingWeek.KnightProgress(now));
-        RaceForRunes(transaction, week, RankingWeek.KnightProgress(now));
+        UpdateRuneRivals(transaction, week, RankingWeek.KnightProgress(now));
         transaction.Write(Times, new Map
         {
-            ["Day"] = ServerDays.Day(now),
-            ["Hour"] = ServerDays.Hour(now),
-            ["Week"] = ServerDays.Week(now),
-            ["Month"] = ServerDays.Month(now),
+            ["Day"] = ServerDays.StartOfDay(now),
+            ["Hour"] = ServerDays.StartOfHour(now),
+            ["Week"] = ServerDays.StartOfWeek(now),
+            ["Month"] = ServerDays.StartOfMonth(now),
             ["WeekCount"] = week,
         });
     }
@@ -102,11 +103,11 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     private static void CloseWeek(Transaction transaction, long week)
     {
         ArenaBoard.Close(transaction, week);
-        RaceForRunes(transaction, week, 1);
+        UpdateRuneRivals(transaction, week, 1);
         Boards.Close(transaction, "Ranking", "RuneDungeon", week);
-        Boards.Empty(transaction, "Ranking", "RuneDungeon");
+        Boards.Clear(transaction, "Ranking", "RuneDungeon");
     }
 
-    private static void RaceForRunes(Transaction transaction, long week, double weekProgress) =>
-        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.RunesAfter(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, weekProgress);
+    private static void UpdateRuneRivals(Transaction transaction, long week, double weekProgress) =>
+        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.GetRunePace(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, weekProgress);
 }

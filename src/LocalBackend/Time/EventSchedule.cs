@@ -29,21 +29,21 @@ internal static class EventSchedule
         foreach (var season in Seasons)
         {
             var previous = published.GetValueOrDefault(season.Name) as Map;
-            var (start, version) = Begin(transaction, season, previous);
+            var (start, version) = AdvanceSeason(transaction, season, previous);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
             if (season.HasBoard)
-                Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, season.ProgressAfter(transaction.Now - start));
+                Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.RushPace, version, season.ProgressAfter(transaction.Now - start));
             if (!season.HasShop)
                 continue;
             foreach (var suffix in new[] { "_shop", "_package" })
                 Add(schedule, season.Name + suffix, start, start + season.Interval, version, transaction.Now);
         }
-        if (Values.Write(schedule) != transaction.Text(Published))
+        if (Values.Serialize(schedule) != transaction.ReadText(Published))
             transaction.Write(Published, schedule);
     }
 
     /// <summary>However many races were missed, only one is settled: players get the reward of the last one they ran.</summary>
-    private static (long Start, long Version) Begin(Transaction transaction, Season season, Map? previous)
+    private static (long Start, long Version) AdvanceSeason(Transaction transaction, Season season, Map? previous)
     {
         var start = season.StartAt(transaction.Now);
         // A restored backup knows another database's seasons, and only accepts a higher version as a new one.
@@ -54,9 +54,9 @@ internal static class EventSchedule
         // This way festivals keep their version, and players their progress, if this database is lost.
         if (!season.HasBoard)
             return (start, Math.Max(version + 1, season.NumberAt(start)));
-        Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.Rush, version, 1);
+        Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.RushPace, version, 1);
         Boards.Close(transaction, RotationBoards, season.Name, version);
-        Boards.Empty(transaction, RotationBoards, season.Name);
+        Boards.Clear(transaction, RotationBoards, season.Name);
         return (start, version + 1);
     }
 

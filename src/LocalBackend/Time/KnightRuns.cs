@@ -18,9 +18,9 @@ internal static class KnightRuns
     /// <summary>Also replaces runs from older versions with fewer chapters or other knights.</summary>
     public static void Populate(Transaction transaction)
     {
-        if (Values.Number(transaction.Read(PublishedChapters)) == ProgressBoards.Chapters)
+        if (Values.ToNumber(transaction.Read(PublishedChapters)) == ProgressBoards.ChapterCount)
             return;
-        transaction.Write(PublishedChapters, (long)ProgressBoards.Chapters);
+        transaction.Write(PublishedChapters, (long)ProgressBoards.ChapterCount);
         foreach (var run in DataLoader.DataLoad<KnightRun>("Data/KnightRun"))
         {
             Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Player}", KnightOf(run) is not { } knight ? null : new Map

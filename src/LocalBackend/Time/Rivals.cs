@@ -6,25 +6,26 @@ namespace Quorvane.LocalBackend;
 internal static class Rivals
 {
     /// <summary>Scores in rush events are close together.</summary>
-    public static readonly Pace Rush = new(6400, 0.9);
+    public static readonly Pace RushPace = new(6400, 0.9);
 
     /// <summary>Newcomers to the rune dungeon start at the end of the board, and need a fifth more for each place.</summary>
-    private static readonly Pace FirstRunes = new(1e9, 0.84);
+    private static readonly Pace FirstRunePace = new(1e9, 0.84);
 
     /// <summary>Out of any player's reach; caps damaged scores.</summary>
-    private const double Unreachable = 1e300;
+    private const double MaxScore = 1e300;
 
     private static readonly string Server = ServerKey.Of(1);
 
     private const int Count = 30;
 
     /// <summary>The first knight who has unlocked the rune dungeon; from him on, all can join every race.</summary>
-    private static readonly int First = Enumerable.Range(1, Knights.Count).First(static knight => ProgressBoards.HasReached(knight, BattleContents.Rune));
+    private static readonly int FirstKnight = Enumerable.Range(1, Knights.Count)
+        .First(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.Rune));
 
     /// <summary>The rune dungeon's leader gets a third further than last week's best player, so that nobody outgrows the race.</summary>
     /// <param name="lastBest">His score as stored; 0 if none.</param>
-    public static Pace RunesAfter(long lastBest) =>
-        FirstRunes with { Best = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunes.Best, Unreachable) };
+    public static Pace GetRunePace(long lastBest) =>
+        FirstRunePace with { BestScore = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunePace.BestScore, MaxScore) };
 
     /// <summary>Moves all rivals to their scores at that point of the season, from 0 to 1. The leader changes each season.</summary>
     public static void UpdateScores(Transaction transaction, DataPath board, Pace pace, long season, double seasonProgress)
@@ -32,15 +33,15 @@ internal static class Rivals
         for (var rank = 0; rank < Count; rank++)
         {
             var rival = (rank * 7 + season * 11) % Count;
-            var haste = 0.8 + rank % 5 * 0.1;
-            var score = new BigNumber(pace.Best * Math.Pow(pace.Distance, rank) * Math.Pow(seasonProgress, haste)).ToLongScore();
-            var knight = First + rival;
+            var exponent = 0.8 + rank % 5 * 0.1;
+            var score = new BigNumber(pace.BestScore * Math.Pow(pace.Ratio, rank) * Math.Pow(seasonProgress, exponent)).ToLongScore();
+            var knight = FirstKnight + rival;
             if (score >= 1)
                 Leaves.Write(transaction, board / Server / $"R{rival}",
                     new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
         }
     }
 
-    /// <param name="Distance">Each score relative to the next better one.</param>
-    public readonly record struct Pace(double Best, double Distance);
+    /// <param name="Ratio">Each score relative to the next better one.</param>
+    public readonly record struct Pace(double BestScore, double Ratio);
 }

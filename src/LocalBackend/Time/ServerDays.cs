@@ -8,16 +8,16 @@ internal static class ServerDays
 
     private const int DaysFromMondayToEpoch = 3;
 
-    public static long Hour(long time) => time - time % HourLength;
+    public static long StartOfHour(long time) => time - time % HourLength;
 
-    public static long Day(long time) => time - time % DayLength;
+    public static long StartOfDay(long time) => time - time % DayLength;
 
     /// <summary>Monday.</summary>
-    public static long Week(long time) => Day(time) - (time / DayLength + DaysFromMondayToEpoch) % 7 * DayLength;
+    public static long StartOfWeek(long time) => StartOfDay(time) - (time / DayLength + DaysFromMondayToEpoch) % 7 * DayLength;
 
-    public static long Month(long time)
+    public static long StartOfMonth(long time)
     {
         var date = DateTimeOffset.FromUnixTimeMilliseconds(time);
-        return Day(time) - (date.Day - 1) * DayLength;
+        return StartOfDay(time) - (date.Day - 1) * DayLength;
     }
 }

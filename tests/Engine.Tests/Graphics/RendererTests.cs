@@ -33,14 +33,14 @@ public sealed class RendererTests : IDisposable
     {
         var near = Show("red", new Vector3(0, 0, -0.5f));
         var far = Show("blue", new Vector3(0, 0, 0.5f));
-        Assert.Equal(SKColors.Red, MiddleOfPicture());
+        Assert.Equal(SKColors.Red, RenderCenter());
 
         far.Order = 1;
-        Assert.Equal(SKColors.Blue, MiddleOfPicture());
+        Assert.Equal(SKColors.Blue, RenderCenter());
 
         far.Object.IsActive = false;
         near.Opacity = 0;
-        Assert.Equal(SKColors.Black, MiddleOfPicture());
+        Assert.Equal(SKColors.Black, RenderCenter());
     }
 
     [Fact]
@@ -48,15 +48,15 @@ public sealed class RendererTests : IDisposable
     {
         var view = Show("red", Vector3.Zero);
         view.Tint = new SKColor(128, 255, 255);
-        Assert.Equal(128, MiddleOfPicture().Red, 1.0);
+        Assert.Equal(128, RenderCenter().Red, 1.0);
 
         // Among many others it keeps its own tint.
         for (var other = 0; other < 20; other++)
             Show("red", new Vector3(6, 0, -1));
-        Assert.Equal(128, MiddleOfPicture().Red, 1.0);
+        Assert.Equal(128, RenderCenter().Red, 1.0);
 
         view.Flash = SKColors.White;
-        Assert.Equal(SKColors.White, MiddleOfPicture());
+        Assert.Equal(SKColors.White, RenderCenter());
     }
 
     [Theory]
@@ -70,7 +70,7 @@ public sealed class RendererTests : IDisposable
         while (SKRect.Create(Camera.Canvas.X, Camera.Canvas.Y).Contains(_camera.ToScreen(position).X, _camera.ToScreen(position).Y))
             position += new Vector3(right, 0, far) * 0.1f;
         Show("red", position);
-        MiddleOfPicture();
+        RenderCenter();
         Assert.Contains(_picture.Pixels, static pixel => pixel != SKColors.Black);
     }
 
@@ -84,10 +84,10 @@ public sealed class RendererTests : IDisposable
         foreach (var position in new Vector3[] { new(-5, 0, 0.3f), new(-0.3f, 0, 0.3f), new(-0.3f, 0, 5) })
         {
             runner.Position = position;
-            MiddleOfPicture();
+            RenderCenter();
             _world.Step(0.1f);
         }
-        Assert.NotEqual(SKColors.Black, MiddleOfPicture());
+        Assert.NotEqual(SKColors.Black, RenderCenter());
     }
 
     [Fact]
@@ -96,9 +96,9 @@ public sealed class RendererTests : IDisposable
         var log = new List<string>();
         Log.SendTo(log.Add);
         Show("nobody", Vector3.Zero);
-        MiddleOfPicture();
+        RenderCenter();
         Show("nobody", Vector3.Zero);
-        MiddleOfPicture();
+        RenderCenter();
         Log.SendTo(null);
 
         Assert.Contains("\"nobody\"", Assert.Single(log));
@@ -113,7 +113,7 @@ public sealed class RendererTests : IDisposable
         texts.Fonts = new FontSet();
         foreach (var firstLetter in (char[])['\u0100', '\u0150'])
             texts.Show(_camera, new string([.. Enumerable.Range(firstLetter, 70).Select(static letter => (char)letter)]), Vector3.Zero, 1, SKColors.White);
-        Assert.NotEqual(SKColors.Black, MiddleOfPicture());
+        Assert.NotEqual(SKColors.Black, RenderCenter());
     }
 
     [Fact]
@@ -142,7 +142,7 @@ public sealed class RendererTests : IDisposable
         return view;
     }
 
-    private SKColor MiddleOfPicture()
+    private SKColor RenderCenter()
     {
         using var canvas = new SKCanvas(_picture);
         using var renderer = new Renderer(_sprites);

@@ -34,7 +34,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void Motions_run_in_real_time_until_their_node_is_hidden()
+    public void Animations_run_in_real_time_until_their_node_is_hidden()
     {
         var (progress, steps, hasCleanedUp) = (0f, 0, false);
         var node = new Node();
@@ -67,7 +67,7 @@ public sealed class BindingTests
     }
 
     [Fact]
-    public void A_looping_motion_restarts()
+    public void A_looping_animation_restarts()
     {
         var progress = 0f;
         var node = new Node();

@@ -25,7 +25,7 @@ public sealed class LayoutTests
     public void A_row_is_high_enough_for_a_text_that_wraps_beside_its_neighbor()
     {
         var text = new Label(TestTree.Plain) { Text = "one two three four five six seven eight", IsParagraph = true };
-        using var test = new TestTree(new Flow(isRow: false).Across(Side.Stretch)
+        using var test = new TestTree(new Flow(isRow: false).Across(Align.Stretch)
             .With(new Flow(isRow: true).With(text.Sharing(), new Node().Sized(200, 10))).Wide(450));
 
         Assert.Equal(text.Height, text.Parent!.Height);
@@ -62,9 +62,9 @@ public sealed class LayoutTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_reopened_scroll_starts_over_unless_it_keeps_its_place(bool keepsPlace)
+    public void A_reopened_scroll_starts_over_unless_it_keeps_its_place(bool keepsOffset)
     {
-        var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsOffset = keepsPlace }.At(0, 0, 100, 100);
+        var scroll = new Scroll(new Node().Sized(100, 1000)) { KeepsOffset = keepsOffset }.At(0, 0, 100, 100);
         using var test = new TestTree(scroll);
         scroll.Progress = 1;
         foreach (var isVisible in new[] { false, true })
@@ -72,7 +72,7 @@ public sealed class LayoutTests
             scroll.IsVisible = isVisible;
             test.Step(0.02f);
         }
-        Assert.Equal(keepsPlace ? 1 : 0, scroll.Progress);
+        Assert.Equal(keepsOffset ? 1 : 0, scroll.Progress);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class LayoutTests
         var (label, other) = (new Label(TestTree.Plain) { Text = "+9" }, new Label(TestTree.Plain) { Text = "+12" });
         using var test = new TestTree(new Flow(isRow: false).With(label, other).At(0, 0, 400, 300));
         label.Text = other.Text;
-        label.TextOnCanvas();
+        label.TextRectOnCanvas();
         test.Tree.LayOut();
         Assert.Equal(other.Width, label.Width);
     }

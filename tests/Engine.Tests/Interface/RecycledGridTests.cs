@@ -15,13 +15,13 @@ public sealed class RecycledGridTests
         using var test = new TestTree(scroll);
         Assert.Equal(["0", "1", "2", "3", "4", "5", "6", "7", "8"], Texts(grid));
 
-        grid.Show(5000);
+        grid.ShowInMiddle(5000);
         test.Step(0.02f);
         Assert.Contains("5000", Texts(grid));
         Assert.InRange(grid.CellOf(5000)!.RectOn(scroll).MidY, 249, 251);
         Assert.InRange(_madeCells, 9, 21);
 
-        grid.Show(9_999);
+        grid.ShowInMiddle(9_999);
         test.Step(0.02f);
         Assert.Contains("9999", Texts(grid));
 

@@ -12,13 +12,13 @@ internal sealed class TestTree : IDisposable
 
     public TestTree(params Node[] nodes)
     {
-        Tree = new ViewTree(World, new SpriteStore(), new FontSet());
+        Tree = new NodeTree(World, new SpriteStore(), new FontSet());
         Tree.Root.Add(nodes);
         Tree.Refresh();
     }
 
     public World World { get; } = new();
-    public ViewTree Tree { get; }
+    public NodeTree Tree { get; }
 
     public void Step(float seconds)
     {

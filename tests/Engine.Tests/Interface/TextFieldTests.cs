@@ -19,7 +19,7 @@ public sealed class TextFieldTests
         Assert.Same(_field, test.Tree.FocusedField);
 
         _field.Type("boar");
-        _field.Press(new KeyPress(Key.Home, true));
+        _field.HandleKey(new KeyPress(Key.Home, true));
         _field.Type("<b>\n");
         Assert.Equal("<b>boar", _field.Value);
         _field.Type("12345");
@@ -32,7 +32,7 @@ public sealed class TextFieldTests
     public void A_click_on_its_frame_focuses_the_field()
     {
         var field = new TextField(TestTree.Plain) { TouchMargin = new Insets(28, 22) }.At(28, 22, 600, 60);
-        using var test = new TestTree(new Node().At(0, 0, 656, 104).Solid().With(field));
+        using var test = new TestTree(new Node().At(0, 0, 656, 104).BlockingTouch().With(field));
         test.Click(10, 100);
         Assert.Same(field, test.Tree.FocusedField);
         test.Click(10, 110);
@@ -45,18 +45,18 @@ public sealed class TextFieldTests
         var (password, isSent) = (new TextField(TestTree.Plain).At(0, 100, 600, 60), false);
         using var test = new TestTree(_field, password, new Button().At(0, 200, 600, 100));
         test.Click(10, 30);
-        Assert.True(test.Tree.TakeKey(new KeyPress(Key.Tab, true)));
+        Assert.True(test.Tree.HandleKey(new KeyPress(Key.Tab, true)));
         Assert.Same(password, test.Tree.FocusedField);
         test.Click(10, 250);
         Assert.Same(password, test.Tree.FocusedField);
 
-        Assert.False(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
+        Assert.False(test.Tree.HandleKey(new KeyPress(Key.Enter, true)));
         password.Submitted = () => isSent = true;
-        Assert.True(test.Tree.TakeKey(new KeyPress(Key.Enter, true)));
+        Assert.True(test.Tree.HandleKey(new KeyPress(Key.Enter, true)));
         Assert.True(isSent);
 
-        test.Tree.TakeKey(new KeyPress(Key.Tab, true));
-        test.Tree.Root.Add(new Node().Filling().Solid());
+        test.Tree.HandleKey(new KeyPress(Key.Tab, true));
+        test.Tree.Root.Add(new Node().Filling().BlockingTouch());
         test.Step(0.02f);
         Assert.Null(test.Tree.FocusedField);
     }
@@ -67,18 +67,18 @@ public sealed class TextFieldTests
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
         _field.Type("long one");
-        _field.Press(new KeyPress(Key.A, true, WithCommand: true));
+        _field.HandleKey(new KeyPress(Key.A, true, WithCommand: true));
         _field.Type("new");
         Assert.Equal("new", _field.Value);
 
-        _field.Press(new KeyPress(Key.A, true, WithCommand: true));
+        _field.HandleKey(new KeyPress(Key.A, true, WithCommand: true));
         _field.Compose("にh");
         Assert.Equal("にh", _field.Text);
         _field.Type("日");
 
         test.Click(10, 30);
         test.Click(10, 30);
-        _field.Press(new KeyPress(Key.Backspace, true));
+        _field.HandleKey(new KeyPress(Key.Backspace, true));
         Assert.Equal("", _field.Value);
     }
 
@@ -99,7 +99,7 @@ public sealed class TextFieldTests
         using var test = new TestTree(_field);
         test.Tree.Focus(_field);
         _field.Type("ab");
-        _field.Press(new KeyPress(Key.Left, true));
+        _field.HandleKey(new KeyPress(Key.Left, true));
         _field.Compose("にh");
         Assert.Equal(("ab", "aにhb"), (_field.Value, _field.Text));
         _field.Type("日");
@@ -111,8 +111,8 @@ public sealed class TextFieldTests
     {
         using var test = new TestTree(_field);
         _field.Value = "a👨‍👩‍👧b";
-        _field.Press(new KeyPress(Key.Left, true));
-        _field.Press(new KeyPress(Key.Backspace, true));
+        _field.HandleKey(new KeyPress(Key.Left, true));
+        _field.HandleKey(new KeyPress(Key.Backspace, true));
         Assert.Equal("ab", _field.Value);
     }
 
@@ -128,7 +128,7 @@ public sealed class TextFieldTests
             _field.Value = character;
             test.Step(0.02f);
             test.Click(x, 30);
-            _field.Press(new KeyPress(Key.Backspace, true));
+            _field.HandleKey(new KeyPress(Key.Backspace, true));
             Assert.Contains(_field.Value, new[] { "", character });
             test.Step(0.02f);
         }

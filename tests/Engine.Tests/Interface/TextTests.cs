@@ -30,7 +30,7 @@ public sealed class TextTests
     public void East_Asian_texts_break_anywhere_but_not_before_a_full_stop()
     {
         using var fonts = new FontSet(HanForms.Simplified);
-        var shape = new TextShape(fonts, new RichText("每六秒落下一颗陨石。"), TestTree.Plain);
+        var shape = new ShapedText(fonts, new RichText("每六秒落下一颗陨石。"), TestTree.Plain);
         Assert.Equal(2, shape.Break(9 * 30).LineCount);
         Assert.Equal(8 * 30, shape.Break(9 * 30).Size.X, 1f);
     }
@@ -43,7 +43,7 @@ public sealed class TextTests
     public void Japanese_lines_end_with_a_phrase_unless_they_get_too_short(string text, int maxLetters, int letters)
     {
         using var fonts = new FontSet(HanForms.Japanese);
-        Assert.Equal(letters * 30, new TextShape(fonts, new RichText(text), TestTree.Plain).Break(maxLetters * 30).Size.X, 1f);
+        Assert.Equal(letters * 30, new ShapedText(fonts, new RichText(text), TestTree.Plain).Break(maxLetters * 30).Size.X, 1f);
     }
 
     [Theory]
@@ -93,12 +93,12 @@ public sealed class TextTests
         card.Add(label);
         test.Tree.Refresh();
         Assert.True(test.Tree.IsReachable(label, new(300, 100)));
-        Assert.Equal(new(300, 20), test.Tree.SpotOf(card));
+        Assert.Equal(new(300, 20), test.Tree.ClickPointOf(card));
     }
 
     private static byte[] Draw(string text, FontSet fonts)
     {
-        using var tree = new ViewTree(new World(), new SpriteStore(), fonts);
+        using var tree = new NodeTree(new World(), new SpriteStore(), fonts);
         tree.Root.Add(new Label(TestTree.Plain with { Size = 400 }) { Text = text });
         using var picture = tree.TakePicture(270);
         return picture.PeekPixels().GetPixelSpan().ToArray();

@@ -179,7 +179,7 @@ public sealed class TouchTests
     public void A_guarded_button_takes_one_click_per_half_second_even_while_paused()
     {
         var button = Button;
-        button.Guard = 0.5f;
+        button.ClickCooldown = 0.5f;
         using var test = new TestTree(button);
         test.World.HoldTime();
         test.Click(150, 150);

@@ -56,7 +56,7 @@ public sealed class ContactTests
             var (position, reach) = (Anywhere(), random.Range(0, 20f));
             var expected = Enumerable.Range(0, circles.Length)
                 .Where(number => Vector3.Distance(circles[number].Middle, position) <= circles[number].Radius + reach);
-            Assert.Equal(expected, grid.Near(position, reach).ToArray().Order());
+            Assert.Equal(expected, grid.FindTouching(position, reach).ToArray().Order());
         }
 
         Vector3 Anywhere() => new(random.Range(-110f, 110f), 0, random.Range(-110f, 110f));

@@ -212,7 +212,7 @@ public sealed partial class WorldTests
     {
         protected override void Deactivated()
         {
-            if (Object.Number % 2 == 0)
+            if (Object.Id % 2 == 0)
             {
                 Object.IsActive = false;
                 Object.SetParent(null);

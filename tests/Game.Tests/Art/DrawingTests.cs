@@ -10,11 +10,11 @@ public sealed class DrawingTests
         var weapons = Enum.GetValues<EquipmentKey>().Where(key => key.IsEquipment() && key.HasFlag(EquipmentKey.WeaponSlot)).Select(key => key.ToString());
         var relics = Enum.GetNames<RelicKey>();
 
-        Assert.DoesNotContain([.. monsters, .. weapons, .. relics], name => name != "None" && !sprites.Knows(name));
+        Assert.DoesNotContain([.. monsters, .. weapons, .. relics], name => name != "None" && !sprites.Contains(name));
     }
 
     [Fact]
-    public void Everything_that_can_be_held_learnt_or_visited_has_an_icon()
+    public void Everything_that_can_be_held_learned_or_visited_has_an_icon()
     {
         using var session = new Session(new World());
         var sprites = ImageUtil.Sprites = SpriteStore.Load();
@@ -32,7 +32,7 @@ public sealed class DrawingTests
 
         // The fallback icon is a statue's.
         Assert.Equal("", string.Join(" ", icons.Where(static row => row.Icon is null).Select(static row => row.Value)));
-        Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Knows(icon)));
+        Assert.DoesNotContain(icons, row => row.Icon is { } icon && (icon == "Statue_SkillCastSpeedIncrease" || !sprites.Contains(icon)));
 
         void Ask<T>(Func<T, Sprite?> icon) where T : struct, Enum =>
             icons.AddRange(Enum.GetValues<T>().Where(value => value.ToString() != "None").Select(value => ($"{typeof(T).Name}.{value}", icon(value)?.Name)));

@@ -35,7 +35,7 @@ public class MailTests
         using var game = new MailGame();
         var mail = MailData.Builder().WithMailId("short").WithRemainTime(game.Now + 1000).Build();
         Assert.True(game.Wait(game.Documents.AddMailbox(mail, MailSource.Local)));
-        game.Pass(TimeSpan.FromSeconds(2));
+        game.AdvanceTime(TimeSpan.FromSeconds(2));
 
         game.Open(new SaveData());
 
@@ -50,9 +50,9 @@ public class MailTests
         int Shown() => game.Wait(game.Documents.GetReadMailList())!.Count;
         Assert.True(game.Wait(game.Documents.AddMailRead(MailData.Builder().WithMailId("old").Build())));
 
-        game.Pass(TimeSpan.FromDays(30));
+        game.AdvanceTime(TimeSpan.FromDays(30));
         Assert.Equal(1, Shown());
-        game.Pass(TimeSpan.FromSeconds(1));
+        game.AdvanceTime(TimeSpan.FromSeconds(1));
         Assert.Equal(0, Shown());
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Backend;
 /// <summary>A game with its own backend, an account and a first character.</summary>
 internal class OnlineGame : IDisposable
 {
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly Session _session;
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "quorvane-test-" + Guid.NewGuid().ToString("N"));
@@ -61,14 +61,14 @@ internal class OnlineGame : IDisposable
 
     public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, _loop.Pump);
 
-    public void Pass(TimeSpan time) => _session.World.Clock.Advance(time);
+    public void AdvanceTime(TimeSpan time) => _session.World.Clock.Advance(time);
 
     public void Dispose()
     {
         Network.Quit();
         Wait(Backend.DisposeAsync().AsTask());
         _session.Dispose();
-        SynchronizationContext.SetSynchronizationContext(_before);
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
         Directory.Delete(_folder, recursive: true);
     }
 }

@@ -7,10 +7,10 @@ public class RankingTests
     {
         using var game = new RankedGame();
         // Above the knights that stand on the board from the start.
-        var first = game.Enter(9637);
-        var second = game.Enter(9637);
-        var best = game.Enter(9638);
-        game.Enter(0);
+        var first = game.AddPlayer(9637);
+        var second = game.AddPlayer(9637);
+        var best = game.AddPlayer(9638);
+        game.AddPlayer(0);
 
         var board = game.Wait(game.Tree.GetRankList(RankType.Stage, 100));
 
@@ -22,7 +22,7 @@ public class RankingTests
     public void A_new_portrait_shows_where_the_character_has_an_entry()
     {
         using var game = new RankedGame();
-        game.Enter(5);
+        game.AddPlayer(5);
         game.Wait(game.Tree.SetRankPortrait(7));
 
         Assert.Equal(7, game.Wait(game.Tree.GetRank(RankType.Stage))!.portrait);
@@ -36,8 +36,8 @@ public class RankingTests
         using var game = new RankedGame();
         // Above the knights that stand on the board from the start.
         foreach (var rating in new[] { 5180, 5200, 5210, 5300, 5400 })
-            game.Fight(rating);
-        game.Fight(5250);
+            game.AddArenaPlayer(rating);
+        game.AddArenaPlayer(5250);
         var arena = game.Network.PvpDataManager;
 
         Assert.Equal([5200, 5210, 5300, 5400], game.Scores(arena.GetPvPListScore(5200, 5)));
@@ -54,7 +54,7 @@ public class RankingTests
         foreach (var (rating, shown) in new[] { (1640, 1640), (1684, 1660), (1684, 1680), (1684, 1684), (1674, 1674), (-3, 0) })
         {
             game.Wait(arena.SetRank(new RankData { country = rating > 1640 ? "US" : "KR", score = rating }));
-            game.Pass(TimeSpan.FromMinutes(3));
+            game.AdvanceTime(TimeSpan.FromMinutes(3));
             var entry = game.Wait(arena.GetRank())!;
             Assert.Equal((shown, "KR"), (entry.score, entry.country));
         }
@@ -122,15 +122,15 @@ public class RankingTests
             ["stat"] = new Dictionary<string, object?> { ["attack"] = "5K", ["speed"] = "1" },
         };
 
-        public long Enter(long score)
+        public long AddPlayer(long score)
         {
             var character = NewPlayer();
             Wait(Tree.SetRank(RankType.Stage, new RankData { numberId = character.numberId, score = score }));
-            Pass(TimeSpan.FromHours(1));
+            AdvanceTime(TimeSpan.FromHours(1));
             return character.numberId;
         }
 
-        public void Fight(int rating)
+        public void AddArenaPlayer(int rating)
         {
             var character = NewPlayer();
             Wait(Network.PvpDataManager.SetRank(new RankData { score = PvpTierTable.InitialRating }));

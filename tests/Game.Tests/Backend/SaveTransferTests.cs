@@ -104,7 +104,7 @@ public class SaveTransferTests
         Assert.Equal(1, KeptAfter(1, saves.SaveWithBackup));
         Assert.Equal(1, KeptAfter(2, saves.Save));
         Assert.Equal(2, KeptAfter(2, saves.SaveWithBackup));
-        game.Pass(TimeSpan.FromMinutes(6));
+        game.AdvanceTime(TimeSpan.FromMinutes(6));
         Assert.Equal(3, KeptAfter(3, saves.Save));
 
         BigInteger KeptAfter(int playTime, Func<Task<bool>> leave)

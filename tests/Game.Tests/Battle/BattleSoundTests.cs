@@ -9,7 +9,7 @@ public sealed class BattleSoundTests
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { Sound = SFXManager.Instance };
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 2);
 
@@ -33,7 +33,7 @@ public sealed class BattleSoundTests
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { Sound = SFXManager.Instance };
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         game.Start<RuneDungeonBattleManager>(BattleContents.Rune, 0);
         game.Hero.Invincibilities++;

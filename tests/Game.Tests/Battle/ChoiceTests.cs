@@ -9,7 +9,7 @@ public class ChoiceTests
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
         game.Run(1);
-        var (first, second, urgent, empty) = (new Card(), new Card(), new Card(), new Card { IsEmpty = true });
+        var (first, second, urgent, empty) = (new TestChoice(), new TestChoice(), new TestChoice(), new TestChoice { IsEmpty = true });
         battle.Choices.Add(first);
         battle.Choices.Add(second);
         battle.Choices.Add(urgent, isPrimary: true);
@@ -111,12 +111,12 @@ public class ChoiceTests
     public void Taking_all_cards_is_taught_once_and_stays_possible()
     {
         using var game = new HeadlessGame(1);
-        var first = Offer();
+        var first = CreateChoice();
         Assert.Equal((true, false), (first.IsGuidedTakeAll, first.CanTakeAll));
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => first.TakeAll()));
         first.Battle.GoHome();
         game.Run(1);
-        var second = Offer();
+        var second = CreateChoice();
         Assert.Equal((false, true, true), (second.IsGuidedTakeAll, second.CanTakeAll, second.IsBestOffer));
 
         // He may also pick one of the best cards, offered once.
@@ -124,7 +124,7 @@ public class ChoiceTests
         second.Apply();
         Assert.False(second.IsBestOffer);
 
-        SkillCardChoice Offer()
+        SkillCardChoice CreateChoice()
         {
             var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
             game.Hero.PlayerState.Level = 10;
@@ -145,7 +145,7 @@ public class ChoiceTests
         Assert.Empty(battle.AugmentTokens);
     }
 
-    private sealed class Card : BattleChoice
+    private sealed class TestChoice : BattleChoice
     {
         public bool IsEmpty { get; init; }
 

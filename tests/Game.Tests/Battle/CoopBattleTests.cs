@@ -35,14 +35,14 @@ public sealed class CoopBattleTests : IDisposable
     {
         var camera = CameraManager.Create(_game.World);
         _game.Run(3);
-        var (place, corner) = (camera.Object.Position, Hero.Position);
-        Assert.True(Vector3.Distance(place, corner) > 5);
+        var (cameraPosition, heroPosition) = (camera.Object.Position, Hero.Position);
+        Assert.True(Vector3.Distance(cameraPosition, heroPosition) > 5);
         Hero.AddUltimateGauge(10_000, false);
         Hero.UseUltimateSkill();
         _game.Run(0.3f);
-        Assert.Equal(corner, camera.Object.Position);
+        Assert.Equal(heroPosition, camera.Object.Position);
         _game.Run(1);
-        Assert.Equal(place, camera.Object.Position);
+        Assert.Equal(cameraPosition, camera.Object.Position);
     }
 
     [Fact]
@@ -122,7 +122,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(10.1f);
         Assert.True(_battle.IsBattleEnd);
         _game.Run(2);
-        Assert.Equal(Lang.K.main_fail_crowd, _battle.DefeatReasons(_battle.Result!).First());
+        Assert.Equal(Lang.K.main_fail_crowd, _battle.GetDefeatReasons(_battle.Result!).First());
     }
 
     [Fact]

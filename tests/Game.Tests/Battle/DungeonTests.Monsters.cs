@@ -29,20 +29,20 @@ public partial class DungeonTests
     public void Mimics_come_ever_faster_with_an_elite_now_and_then()
     {
         var battle = _game.Start<GoldTempleDungeon>(BattleContents.GoldTemple, 0);
-        var (came, elites) = (new int[3], 0);
+        var (mimicCounts, elites) = (new int[3], 0);
         _game.Run(80, () =>
         {
             foreach (var mimic in battle.Enemies.ToArray())
             {
-                came[(int)battle.BattleElapsedTime / 20]++;
+                mimicCounts[(int)battle.BattleElapsedTime / 20]++;
                 elites += mimic.IsEliteMonster ? 1 : 0;
                 mimic.Dead(null, null, false);
             }
 
             return battle.BattleElapsedTime >= 59;
         });
-        Assert.True(came[2] > 1.5f * came[0], $"{came[0]} mimics in the first 20 s, only {came[2]} in the last.");
-        Assert.InRange(elites, 1, came.Sum() / 10);
+        Assert.True(mimicCounts[2] > 1.5f * mimicCounts[0], $"{mimicCounts[0]} mimics in the first 20 s, only {mimicCounts[2]} in the last.");
+        Assert.InRange(elites, 1, mimicCounts.Sum() / 10);
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed partial class DungeonTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Quests_count_learnt_skills_only_if_a_ticket_was_spent(bool isClear)
+    public void Quests_count_learned_skills_only_if_a_ticket_was_spent(bool isClear)
     {
         var battle = _game.Start<BattleManager>(BattleContents.Catacomb, Level);
         _game.Run(3);
@@ -128,7 +128,7 @@ public sealed partial class DungeonTests : IDisposable
         End(battle, end);
 
         Assert.False(battle.Result!.IsClear);
-        Assert.Equal(reasons, string.Join(' ', battle.DefeatReasons(battle.Result)));
+        Assert.Equal(reasons, string.Join(' ', battle.GetDefeatReasons(battle.Result)));
         Assert.Equal(purse, Newtonsoft.Json.JsonConvert.SerializeObject(_game.Save.CurrencyData));
         Assert.Equal(0, _game.Stages.GetContentsLevel(dungeon));
     }
@@ -152,14 +152,14 @@ public sealed partial class DungeonTests : IDisposable
         _game.Run(8);
         var boss = Assert.Single(battle.Enemies);
         var health = boss.Stats.GetStat(StatType.Hp);
-        var hits = battle.BattleLevel + 3;
-        while (battle.BattleLevel < hits)
+        var level = battle.BattleLevel + 3;
+        while (battle.BattleLevel < level)
             boss.Dead(_game.Hero, null, true);
         Assert.True(boss.Stats.GetStat(StatType.Hp) > health * 3, "The scarecrow didn't get stronger.");
         _game.Run(200, () => battle.BattleRemainTime < 0.1f);
-        hits = battle.BattleLevel;
+        level = battle.BattleLevel;
         _game.Run(5, () => battle.Result is not null);
-        Assert.Equal(hits, battle.BattleLevel);
+        Assert.Equal(level, battle.BattleLevel);
         Assert.True(battle.Result is { IsClear: true, HasScore: true });
         Assert.Equal(battle.BattleLevel + 1, battle.Result.Score);
         Assert.Equal(battle.BattleLevel + 1, _game.Stages.GetContentsLevel(BattleContents.TrainingIsland));

@@ -26,7 +26,7 @@ public sealed class IdleBattleTests
         var characters = Main.Instance.Get<CharacterManager>();
         characters.Characters[CharacterKey.LesserPanda].Recruit();
         characters.SetSelectedCharacter(CharacterKey.LesserPanda);
-        Assert.Equal(nameof(CharacterKey.LesserPanda), game.Hero.Animator.Character);
+        Assert.Equal(nameof(CharacterKey.LesserPanda), game.Hero.Animator.FigureName);
 
         // A real battle keeps what it started with.
         game.Start<StageBattleManager>(BattleContents.MainStage, 1);

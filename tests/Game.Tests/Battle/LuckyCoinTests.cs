@@ -48,7 +48,7 @@ public sealed class LuckyCoinTests : IDisposable
         Hero.PlayerState.CurrentLuckyCoin = 1000;
         Assert.True(sure.RollSkill());
         Assert.False(rare.RollSkill());
-        var won = sure.Won!;
+        var won = sure.WonSkill!;
         var known = Hero.Stats.SkillLevels.GetValueOrDefault(won.Name);
         sure.Finish();
         sure.Finish();
@@ -58,7 +58,7 @@ public sealed class LuckyCoinTests : IDisposable
         var fails = 0;
         while (rare.RollSkill())
         {
-            fails += rare.Won is null ? 1 : 0;
+            fails += rare.WonSkill is null ? 1 : 0;
             rare.Finish();
         }
         Assert.Equal(0, rare.Remaining);
@@ -70,7 +70,7 @@ public sealed class LuckyCoinTests : IDisposable
         while (even.RollSkill())
         {
             even.Finish();
-            if (even.Won is { } skill)
+            if (even.WonSkill is { } skill)
                 Hero.RemoveSkill(skill.Name);
             else
                 lost++;
@@ -84,16 +84,16 @@ public sealed class LuckyCoinTests : IDisposable
         var battle = _game.Start<StageBattleManager>(BattleContents.MainStage, 3);
         var (merchant, potion) = (new BattlePotionManager(battle), new PotionData(PotionData.PotionType.Stat_Penetration, 0.03f, 0));
         Assert.True(Hero.Stats.GetStat(StatType.Penetration) > 0);
-        Assert.False(merchant.IsOfUse(potion));
+        Assert.False(merchant.IsUseful(potion));
         Hero.Stats.SetBaseStat(StatType.Penetration, 0.2f);
-        Assert.True(merchant.IsOfUse(potion));
+        Assert.True(merchant.IsUseful(potion));
 
         var (healing, rage) = (new PotionData(PotionData.PotionType.Heal, 0.3f, 1), new PotionData(PotionData.PotionType.Rage, 0.25f, 0));
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
-        Assert.True(merchant.IsOfUse(healing) && merchant.IsOfUse(rage));
+        Assert.True(merchant.IsUseful(healing) && merchant.IsUseful(rage));
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp);
         Hero.AddUltimateGauge(500, false);
-        Assert.False(merchant.IsOfUse(healing) || merchant.IsOfUse(rage));
+        Assert.False(merchant.IsUseful(healing) || merchant.IsUseful(rage));
     }
 
     [Fact]
@@ -223,7 +223,7 @@ public sealed class LuckyCoinTests : IDisposable
     {
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
         _game.Run(3);
-        double Look() => type switch
+        double Measure() => type switch
         {
             PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack).ToDouble(),
             PotionData.PotionType.Stat_Hp => Hero.Stats.GetStat(StatType.Hp).ToDouble(),
@@ -232,11 +232,11 @@ public sealed class LuckyCoinTests : IDisposable
             PotionData.PotionType.AllStun => _battle.Enemies.Count(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
             _ => Hero.Stats.SkillLevels.Values.Sum(),
         };
-        var before = Look();
+        var before = Measure();
         new BattlePotionManager(_battle).Drink(new PotionData(type, 0.3f, 0));
-        Assert.True(Look() > before, $"{before} became {Look()}");
+        Assert.True(Measure() > before, $"{before} became {Measure()}");
         if (type is PotionData.PotionType.Stat_Attack or PotionData.PotionType.Stat_Hp)
-            Assert.Equal(1.3, Look() / before, 0.01);
+            Assert.Equal(1.3, Measure() / before, 0.01);
     }
 
     [Fact]

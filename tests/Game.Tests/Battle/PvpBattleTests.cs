@@ -17,19 +17,19 @@ public sealed class PvpBattleTests : IDisposable
         var battle = Start(1000);
         battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
         var (lost, length) = (0f, 0f);
-        HashSet<string> learnt = [];
+        HashSet<string> learned = [];
         _game.Run(200, () =>
         {
             lost = Math.Max(lost, 1 - (battle.EnemyPlayer!.Stats.CurrentHp / battle.EnemyPlayer.Stats.GetStat(StatType.Hp)).ToFloat());
             length = Math.Max(length, battle.BattleRemainTime);
-            learnt.UnionWith(battle.RoundCards.Select(static card => card.Name));
+            learned.UnionWith(battle.RoundCards.Select(static card => card.Name));
             return battle.Result is not null;
         });
 
         Assert.Equal(2, Math.Max(battle.PlayerWinCount, battle.EnemyWinCount));
         Assert.Equal(battle.PlayerWinCount == 2, battle.Result!.IsClear);
         Assert.True(lost > 0.2f, $"The opponent lost only {lost:P0} of his health.");
-        Assert.Equal((3, 3 * battle.CurrentRound), (battle.RoundCards.Count, learnt.Count));
+        Assert.Equal((3, 3 * battle.CurrentRound), (battle.RoundCards.Count, learned.Count));
         Assert.Equal(_arena.Record.MyRating, (int)battle.Result.Score.ToLong());
         Assert.Single(_arena.Record.MatchLogs!);
     }
@@ -44,7 +44,7 @@ public sealed class PvpBattleTests : IDisposable
         RunTo(battle, PvpStep.RoundResult);
         Assert.Equal((1, 0), (battle.PlayerWinCount, battle.EnemyWinCount));
         // Between the rounds the ultimate would hit nobody.
-        battle.Player.GetUp();
+        battle.Player.Revive();
         battle.Player.AddUltimateGauge(10_000, false);
         battle.Player.UseUltimateSkill();
         Assert.True(battle.Player.GetUltimateGauge() >= 1);
@@ -109,15 +109,15 @@ public sealed class PvpBattleTests : IDisposable
         battle.Player.AddSkill(SkillName.Tornado_2, 1);
         var tornado = battle.Player.GetSkillController(SkillName.Tornado)!;
         RunTo(battle, PvpStep.Fight);
-        _game.Run(10, IsUp);
+        _game.Run(10, IsTornadoActive);
         battle.EnemyPlayer!.Dead(null, null, true);
         RunTo(battle, PvpStep.Change);
-        Assert.True(IsUp());
+        Assert.True(IsTornadoActive());
         RunTo(battle, PvpStep.RoundIntro);
         _game.Run(0.1f);
-        Assert.False(IsUp());
+        Assert.False(IsTornadoActive());
 
-        bool IsUp() => tornado.EnumerateAllSkillObjects().Any(static made => made.IsActive);
+        bool IsTornadoActive() => tornado.EnumerateAllSkillObjects().Any(static made => made.IsActive);
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class PvpBattleTests : IDisposable
         }
     }
 
-    /// <summary>Both have learnt more by then and hit harder.</summary>
+    /// <summary>Both have learned more by then and hit harder.</summary>
     [Fact]
     public void The_same_hit_deals_less_damage_in_a_later_round()
     {
@@ -214,9 +214,9 @@ public sealed class PvpBattleTests : IDisposable
     private PvpBattleManager Start(long rating)
     {
         // About as strong as the player, so that nobody falls at the first blow.
-        var equal = Enumerable.Range(1, Knights.Count).Select(static place => -(long)place).FirstOrDefault(
+        var opponentId = Enumerable.Range(1, Knights.Count).Select(static place => -(long)place).FirstOrDefault(
             knight => _arena.PowerOf(new RankData { numberId = knight }) >= StatCalculator.BattlePower.Value, -Knights.Count);
-        var opponent = new RankData { numberId = equal, name = Knights.NameOf(equal), score = rating };
+        var opponent = new RankData { numberId = opponentId, name = Knights.NameOf(opponentId), score = rating };
         _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);
         return _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
     }

@@ -121,7 +121,7 @@ public partial class StageBattleTests
     public void A_challenge_earns_stars_instead_of_progress()
     {
         using var game = new HeadlessGame(1);
-        var level = Enumerable.Range(1, 99).First(ChallengeRules.WantsQuickBossKill);
+        var level = Enumerable.Range(1, 99).First(ChallengeRules.RequiresQuickBossKill);
         var battle = game.Start<StageBattleManager>(BattleContents.ChallengeMainStage, level);
 
         Fight(game, battle, () => battle.GetBattleMission(BattleMissionType.KillBoss) is not null);
@@ -132,11 +132,11 @@ public partial class StageBattleTests
         var challenges = Main.Instance.Get<ChallengeModeManager>();
         Assert.True(challenges.IsCompleted(level, 0) && challenges.IsCompleted(level, 1));
         Assert.Equal(Enumerable.Range(0, 3).Where(star => challenges.IsCompleted(level, star)), battle.Result!.Stars);
-        var health = battle.Player!.Stats;
+        var stats = battle.Player!.Stats;
         foreach (var (share, isUnhurt) in new[] { (1f, true), (0.99f, false) })
         {
-            health.CurrentHp = health.GetStat(StatType.Hp) * share;
-            Assert.Equal(isUnhurt, ChallengeRules.StarsOf(level, battle.Player).Contains(2));
+            stats.CurrentHp = stats.GetStat(StatType.Hp) * share;
+            Assert.Equal(isUnhurt, ChallengeRules.EarnedStars(level, battle.Player).Contains(2));
         }
         Assert.True(challenges.GetTotalStarReward(1));
         challenges.SetGetTotalStarReward(1);

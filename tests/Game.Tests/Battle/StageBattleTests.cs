@@ -14,7 +14,7 @@ public partial class StageBattleTests
         Win(game, battle);
 
         Assert.True(battle.Result is { IsClear: true, IsBest: true });
-        Assert.EndsWith(" 20/20", battle.WaveText());
+        Assert.EndsWith(" 20/20", battle.GetWaveText());
         Assert.Equal((LongChapter + 1, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
         Assert.True(game.Items.Get(CurrencyType.Gold) > gold);
         Assert.Contains(battle.Result.Rewards, reward => reward.GetKey() == nameof(CurrencyType.Gem));
@@ -24,10 +24,10 @@ public partial class StageBattleTests
     [Fact]
     public void The_same_seed_gives_the_same_battle()
     {
-        Assert.Equal(Story(7), Story(7));
-        Assert.NotEqual(Story(7), Story(8));
+        Assert.Equal(PlayBattle(7), PlayBattle(7));
+        Assert.NotEqual(PlayBattle(7), PlayBattle(8));
 
-        static string Story(int seed)
+        static string PlayBattle(int seed)
         {
             using var game = new HeadlessGame(seed);
             var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -121,7 +121,7 @@ public partial class StageBattleTests
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
         // Its lesson would wait for a click.
-        game.Stages.Teach("GameSpeed");
+        game.Stages.RecordLesson("GameSpeed");
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         Fight(game, battle, () =>
         {
@@ -171,9 +171,9 @@ public partial class StageBattleTests
         battle.SetBottomLocated(isBossWave);
         game.Run(2);
         Assert.Equal(battle.MoveLimitRange / 2, game.Hero.Position.Length(), 1f);
-        var place = camera.ToView(game.Hero.Position);
-        Assert.InRange(place.X, 0.1f, 0.9f);
-        Assert.InRange(place.Y, 0.24f, 0.67f);
+        var viewPosition = camera.ToView(game.Hero.Position);
+        Assert.InRange(viewPosition.X, 0.1f, 0.9f);
+        Assert.InRange(viewPosition.Y, 0.24f, 0.67f);
         battle.AddBattleMission(BattleMissionType.KillMonster, BattleMissionRewardType.None, 1, 0, true);
         game.Run(2);
         Assert.InRange(camera.ToView(game.Hero.Position).Y, 0.24f, 0.61f);
@@ -198,7 +198,7 @@ public partial class StageBattleTests
     [InlineData(SkillName.Arrow)]
     [InlineData(SkillName.Shield)]
     [InlineData(SkillName.Dagger)]
-    public void Every_weapon_hits_the_stone_the_player_aims_at(SkillName weapon)
+    public void Every_weapon_hits_the_obelisk_the_player_aims_at(SkillName weapon)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
@@ -206,19 +206,19 @@ public partial class StageBattleTests
         game.Hero.InitCharacter(CharacterType.Player, 0);
         game.Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
         game.Hero.Invincibilities = 1;
-        foreach (var stone in battle.ObeliskList)
+        foreach (var obelisk in battle.ObeliskList)
         {
-            var before = stone.Stats.CurrentHp;
-            game.Hero.AimedTarget = stone;
-            game.Run(5, () => stone.Stats.CurrentHp < before);
-            Assert.True(stone.Stats.CurrentHp < before);
+            var before = obelisk.Stats.CurrentHp;
+            game.Hero.AimedTarget = obelisk;
+            game.Run(5, () => obelisk.Stats.CurrentHp < before);
+            Assert.True(obelisk.Stats.CurrentHp < before);
         }
     }
 
     [Theory]
     [InlineData(BattleContents.MainStage)]
     [InlineData(BattleContents.ChallengeMainStage)]
-    public void Meeting_a_great_boss_explains_the_stones(BattleContents contents)
+    public void Meeting_a_great_boss_explains_the_obelisks(BattleContents contents)
     {
         const string Line = "main_player_talking_obelisk";
         using var game = new HeadlessGame(1);
@@ -244,7 +244,7 @@ public partial class StageBattleTests
         game.Run(3);
         Assert.Equal(0, game.Stages.Record!.Wave);
         Assert.Equal("The hero has fallen. Excalibur: 77% HP left Break the stones, and you're free to move.",
-            string.Join(' ', battle.DefeatReasons(battle.Result!)));
+            string.Join(' ', battle.GetDefeatReasons(battle.Result!)));
     }
 
     [Fact]
@@ -334,7 +334,7 @@ public partial class StageBattleTests
     {
         using var game = new HeadlessGame(1);
         using var panel = new PanelStub { LeavesChoicesOpen = true };
-        game.Stages.Teach("GameSpeed");
+        game.Stages.RecordLesson("GameSpeed");
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, LongChapter);
         battle.BattleWaves[4].WaveData = battle.BattleWaves[4].WaveData with { Mode = BattleMode.Boss, Goal = 1 };
         var skills = 0;

@@ -40,14 +40,14 @@ public sealed class AdChestTests
         stage.Show(watched.Screen);
         var hero = watched.Game.Hero;
         hero.Stats.CurrentHp = hero.Stats.GetStat(StatType.Hp) / 2;
-        var before = Look();
+        var before = Measure();
         stage.Screens.Pop(new PopupBattleShowAd(watched.Battle, type));
         stage.Step(0.5f);
         stage.Tree.Press("btnAD");
         stage.Step(type is AdRewardType.Battle_Luck or AdRewardType.Battle_EXP ? 4 : 0.1f);
-        Assert.Equal(1, Look() - before, type is AdRewardType.Battle_Heal ? 0.05 : 0.001);
+        Assert.Equal(1, Measure() - before, type is AdRewardType.Battle_Heal ? 0.05 : 0.001);
 
-        double Look() => type switch
+        double Measure() => type switch
         {
             AdRewardType.Battle_Heal => hero.Stats.HealthShare / 0.3,
             AdRewardType.Battle_Luck => hero.PlayerState.CurrentLuckyCoin / 30.0,

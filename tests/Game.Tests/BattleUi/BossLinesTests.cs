@@ -13,7 +13,7 @@ public class BossLinesTests
         var lines = new BossLines();
         lines.Set(current, 1000, shield, 10, 0.02f);
 
-        Assert.Equal((left, text), (lines.Left, lines.Text));
+        Assert.Equal((left, text), (lines.RemainingLines, lines.Text));
         Assert.Equal(front, lines.FrontShare, 0.001f);
     }
 
@@ -41,7 +41,7 @@ public class BossLinesTests
         foreach (var (shield, left) in new[] { (2000, 1), (500, 0.25f), (0, 0), (100, 1), (50, 0.5f) })
         {
             lines.Set(950, 1000, shield, cuts, 0.02f);
-            Assert.Equal((front, text, left), (lines.FrontShare, lines.Text, lines.Shield));
+            Assert.Equal((front, text, left), (lines.FrontShare, lines.Text, lines.ShieldShare));
         }
     }
 
@@ -74,8 +74,8 @@ public class BossLinesTests
         Assert.Equal("x10", lines.Text);
         boss.Dead(null, null, false);
         lines.Tick(field.Enemies, 10, 1);
-        Assert.Equal((true, "x0", 0), (lines.Boss is not null, lines.Text, lines.FrontShare));
+        Assert.Equal((true, "x0", 0), (lines.BossKey is not null, lines.Text, lines.FrontShare));
         lines.Tick(field.Enemies, 10, 2);
-        Assert.Null(lines.Boss);
+        Assert.Null(lines.BossKey);
     }
 }

@@ -60,11 +60,11 @@ public sealed partial class ChoiceScreenTests
     public void Auto_play_gives_time_to_see_each_new_skill()
     {
         Assert.True(Tree.Press("btnAutoBattle"));
-        Open(new GainedSkills(Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 3))));
+        Open(new GainedSkillsChoice(Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 3))));
         _stage.Step(3 * BattleManager.AutoSkillSelectDelay);
-        Assert.IsType<GainedSkills>(Battle.Choices.Current);
+        Assert.IsType<GainedSkillsChoice>(Battle.Choices.Current);
         _stage.Step(1);
-        Assert.IsNotType<GainedSkills>(Battle.Choices.Current);
+        Assert.IsNotType<GainedSkillsChoice>(Battle.Choices.Current);
     }
 
     [Fact]

@@ -8,8 +8,8 @@ public sealed partial class ChoiceScreenTests
     public static TheoryData<string, Action<ChoiceScreenTests>> Windows { get; } = new()
     {
         { "the explanation of a skill", static test => SkillArt.Explain(test.Battle.SkillManager.GetSkill(SkillName.Meteor)!, test.Hero, test._watched.Panel) },
-        { "a warning", static _ => Notices.Current!.Unsaved() },
-        { "rewards", static _ => Notices.Current!.Rewards([new CurrencyItem(CurrencyType.Gem, 750)]) },
+        { "a warning", static _ => Notices.Current!.ShowUnsaved() },
+        { "rewards", static _ => Notices.Current!.ShowRewards([new CurrencyItem(CurrencyType.Gem, 750)]) },
         { "a pending request", static _ => UIManager.Instance.PopLoading() },
     };
 
@@ -70,7 +70,7 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(0.5f);
         Assert.True(Tree.Press("skill" + choice.Skills[0].Name));
         _stage.Step(0.1f);
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         _stage.Step(8);
         Assert.Same(choice, Battle.Choices.Current);
@@ -88,10 +88,10 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Press("card"));
         var others = Tree.Root.All().OfType<Button>()
             .Where(static button => button.IsShown && button.Name.StartsWith("skill") && button.IsIn(UIManager.Instance.GetTopPopup())).ToList();
-        Assert.Contains(others, button => Tree.SpotOf(button) is not null);
+        Assert.Contains(others, button => Tree.ClickPointOf(button) is not null);
         Assert.True(Tree.Press("btnConfirm"));
         _stage.Step(0.1f);
-        Assert.DoesNotContain(others, button => Tree.SpotOf(button) is not null);
+        Assert.DoesNotContain(others, button => Tree.ClickPointOf(button) is not null);
         _stage.Step(1);
         Assert.NotSame(boss, Battle.Choices.Current);
     }

@@ -53,7 +53,7 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(0.1f);
         var frames = 0;
         for (; Battle.Choices.Current is SkillCardChoice; _stage.Step(1 / 60f))
-            frames += Tree.SpotOf(Tree.Find<Button>("btnSell")) is null ? 0 : 1;
+            frames += Tree.ClickPointOf(Tree.Find<Button>("btnSell")) is null ? 0 : 1;
         Assert.InRange(frames, 60, 300);
     }
 
@@ -99,15 +99,15 @@ public sealed partial class ChoiceScreenTests
         var choice = Open(new AugmentChoice(false));
         _stage.Step(1);
         var offer = choice.Offer[0];
-        var place = Tree.SpotOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
+        var clickPoint = Tree.ClickPointOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
         Assert.True(Tree.Press("augment0/btnRefreshSkill"));
         Assert.NotEqual(offer, choice.Offer[0]);
         _stage.Step(1);
         Assert.False(Tree.Shows("augment0/btnRefreshSkill"));
 
         // Clicking where the button was doesn't take the augment.
-        Tree.Pointer.Press(place);
-        Tree.Pointer.Release(place);
+        Tree.Pointer.Press(clickPoint);
+        Tree.Pointer.Release(clickPoint);
         _stage.Step(1);
         Assert.Same(choice, Battle.Choices.Current);
 
@@ -121,11 +121,11 @@ public sealed partial class ChoiceScreenTests
     {
         var choice = Open(new AugmentChoice(false));
         _stage.Step(1);
-        var place = Tree.SpotOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
+        var clickPoint = Tree.ClickPointOf(Tree.Find<Button>("augment0/btnRefreshSkill"))!.Value;
         for (var click = 0; click < 2; click++)
         {
-            Tree.Pointer.Press(place);
-            Tree.Pointer.Release(place);
+            Tree.Pointer.Press(clickPoint);
+            Tree.Pointer.Release(clickPoint);
             _stage.Step(0.2f);
         }
         _stage.Step(1);
@@ -164,7 +164,7 @@ public sealed partial class ChoiceScreenTests
         var choice = Open(new RouletteChoice());
         var won = choice.Skills[choice.WinnerIndices[0]].Name;
         var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         Assert.True(Tree.Press("btnSpin"));
         Assert.False(Tree.Shows("btnRecoveryHp"));

@@ -17,7 +17,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
 
     private StageBattleManager Battle => _watched.Battle;
     private Player Hero => _watched.Game.Hero;
-    private ViewTree Tree => _stage.Tree;
+    private NodeTree Tree => _stage.Tree;
 
     [Fact]
     public void One_tap_learns_a_skill_and_the_battle_continues()
@@ -28,13 +28,13 @@ public sealed partial class ChoiceScreenTests : IDisposable
         _stage.Step(0.3f);
         Assert.False(Tree.Press("card"));
         _stage.Step(2.7f);
-        var first = choice.Cards[^1];
+        var pressedCard = choice.Cards[^1];
 
         Assert.True(Tree.Press("card"));
         Assert.False(Tree.Press("card"));
         _stage.Step(1.5f);
 
-        Assert.Equal(1, Hero.Stats.SkillLevels[first.Name]);
+        Assert.Equal(1, Hero.Stats.SkillLevels[pressedCard.Name]);
         Assert.Equal((false, null), (Battle.IsBattlePause, Battle.Choices.Current));
     }
 
@@ -65,10 +65,10 @@ public sealed partial class ChoiceScreenTests : IDisposable
     public void Return_fires_the_ultimate_skill_unless_a_lesson_points_elsewhere()
     {
         Hero.AddUltimateGauge(500, false);
-        UIManager.Instance.Lesson = Tree.Find<Node>("btnGameSpeed");
+        UIManager.Instance.LessonTarget = Tree.Find<Node>("btnGameSpeed");
         UIManager.Instance.Confirm();
         Assert.Equal((true, true), (Tree.Shows("btnAD"), Hero.GetUltimateGauge() >= 1));
-        UIManager.Instance.Lesson = null;
+        UIManager.Instance.LessonTarget = null;
         UIManager.Instance.GoBack();
         _stage.Step(2);
         UIManager.Instance.Confirm();
@@ -79,7 +79,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     public void The_card_for_mastering_elements_says_which_ones()
     {
         Hero.AddSkill(SkillName.Firebolt, 1);
-        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.ElementalMaster)!]));
+        Open(new GainedSkillsChoice([Battle.SkillManager.GetSkill(SkillName.ElementalMaster)!]));
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_skill_desc_mostattribute, Tree.Read("txtAffected"));
     }
@@ -98,7 +98,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         foreach (var skill in (SkillName[])
             [SkillName.Firebolt, SkillName.IceSpike, SkillName.ChainLightning, SkillName.FlameSpear, SkillName.FlameScar, SkillName.WindBombardment])
             Hero.AddSkill(skill, 1);
-        Open(new GainedSkills([Battle.SkillManager.GetSkill(augment)!]));
+        Open(new GainedSkillsChoice([Battle.SkillManager.GetSkill(augment)!]));
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_panel_battle_augment_affectskill(changed), Tree.Read("txtAffected"));
     }
@@ -107,7 +107,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     public void A_skill_link_on_a_card_explains_the_skill_with_the_heros_numbers()
     {
         Hero.Stats.AddBaseStat(StatType.Skill_AttackSpeed, 1);
-        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
+        Open(new GainedSkillsChoice([Battle.SkillManager.GetSkill(SkillName.Fire_Wind)!]));
         _stage.Step(0.5f);
         var text = Tree.Find<Label>("txtDescription");
         var link = text.RectOf(nameof(SkillName.Hurricane));
@@ -249,7 +249,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     [InlineData(SkillName.Fire_Lightning, "Firebolt + Thunderbolt")]
     public void Skills_a_card_leads_to_explain_themselves_and_their_requirements(SkillName skill, string need)
     {
-        Open(new GainedSkills([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
+        Open(new GainedSkillsChoice([Battle.SkillManager.GetSkill(SkillName.Firebolt)!]));
         _stage.Step(0.1f);
         Assert.True(Tree.Press("skill" + skill));
         _stage.Step(0.1f);

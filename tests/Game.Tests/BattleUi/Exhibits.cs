@@ -90,7 +90,7 @@ public sealed class TreasureInTheField : IExhibit
         watched.Battle.Spawn(nameof(MonsterKey.Chest), CharacterType.Object, 0, new Vector3(15, 0, 3), 1, false);
         watched.Run(0.05f);
         watched.IsHeld = true;
-        watched.Watch(2);
+        watched.RunWithoutChoices(2);
         return watched.Screen;
     }
 }
@@ -107,7 +107,7 @@ public sealed class SignsOfMonsters : IExhibit
         watched.Battle.Spawn(nameof(MonsterKey.Monster_ZombieKing), CharacterType.Monster_Elite, 0, new Vector3(5, 0, -9), 1.5f, false);
         watched.Run(0.45f);
         watched.IsHeld = true;
-        watched.Watch(2);
+        watched.RunWithoutChoices(2);
         return watched.Screen;
     }
 }
@@ -123,7 +123,7 @@ public sealed class BeamsOfAllKinds : IExhibit
             && laser.Lasers.Exists(static beam => beam.Object.IsActive), 20);
         watched.Run(0.3f);
         watched.IsHeld = true;
-        watched.Watch(2);
+        watched.RunWithoutChoices(2);
         return watched.Screen;
     }
 }

@@ -12,13 +12,13 @@ public abstract class OverBattle : IExhibit
         if (HoldsBattle)
             watched.IsHeld = true;
         Open(watched);
-        watched.Watch(4);
-        EndWith();
+        watched.RunWithoutChoices(4);
+        OpenLast();
         return watched.Screen;
     }
 
     /// <summary>Opens what fades quickly, so it comes last.</summary>
-    protected virtual void EndWith() { }
+    protected virtual void OpenLast() { }
 
     /// <summary>Stops the battle for popups that don't, so no choice disturbs them.</summary>
     protected virtual bool HoldsBattle => true;
@@ -55,7 +55,7 @@ public sealed class AugmentsForSomeSkills : OverRunningBattle
     {
         var choice = new AugmentChoice(false);
         watched.Battle.Choices.Add(choice);
-        watched.Watch(0.2f);
+        watched.RunWithoutChoices(0.2f);
         (choice.Offer[0], choice.Offer[1], choice.Offer[2]) = (SkillName.Ice_Damage, SkillName.ProjectileIncrease, SkillName.Dark_Damage);
     }
 }
@@ -70,10 +70,10 @@ public sealed class ClosedSkillBook : OverRunningBattle
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillBookChoice(Tier.A));
 }
 
-public sealed class LearntSkill : OverRunningBattle
+public sealed class LearnedSkill : OverRunningBattle
 {
     private protected override void Open(WatchedBattle watched) =>
-        watched.Battle.Choices.Add(new GainedSkills([watched.Battle.SkillManager.GetSkill(SkillName.Lightning_Dark)!]));
+        watched.Battle.Choices.Add(new GainedSkillsChoice([watched.Battle.SkillManager.GetSkill(SkillName.Lightning_Dark)!]));
 }
 
 public sealed class NobodyWonYet : OverRunningBattle
@@ -189,7 +189,7 @@ public sealed class Merchant : OverRunningBattle
         watched.Game.Hero.PlayerState.CurrentLuckyCoin = 180;
         var shop = new SkillShopChoice();
         watched.Battle.Choices.Add(shop);
-        watched.Watch(0.5f);
+        watched.RunWithoutChoices(0.5f);
         shop.Toggle(shop.Offer[1]);
         shop.UsePotion(2);
     }
@@ -219,9 +219,9 @@ public sealed class CoinMarketStats() : OpenCoinMarket(1);
 public sealed class CoinMarketOtherStats() : OpenCoinMarket(2);
 
 /// <summary>A toast never hides the cards to choose from.</summary>
-public sealed class WordOverCards : OverRunningBattle
+public sealed class ToastOverCards : OverRunningBattle
 {
-    protected override void EndWith() => Notices.Current?.Toast(Lang.K.main_soldout_ad);
+    protected override void OpenLast() => Notices.Current?.Toast(Lang.K.main_soldout_ad);
 
     private protected override void Open(WatchedBattle watched) => watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup));
 }

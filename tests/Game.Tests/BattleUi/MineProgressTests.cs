@@ -21,7 +21,7 @@ public sealed class MineProgressTests : IDisposable
     {
         KillMiners(77);
         _stage.Step(0.1f);
-        Assert.Equal(("38%", "38% done"), (Bar, _battle.DefeatReasons(new BattleResult(BattleContents.Mine, false, false, 1, 0, [])).Last()));
+        Assert.Equal(("38%", "38% done"), (Bar, _battle.GetDefeatReasons(new BattleResult(BattleContents.Mine, false, false, 1, 0, [])).Last()));
     }
 
     [Fact]

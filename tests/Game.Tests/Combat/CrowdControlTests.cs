@@ -73,19 +73,19 @@ public sealed class CrowdControlTests : IDisposable
     {
         var enemy = _battle.AddEnemy(x: 0);
         var boss = _battle.AddEnemy(CharacterType.Monster_Boss, x: 0, z: 5);
-        var last = _battle.AddEnemy(x: 46, z: 0);
+        var edgeEnemy = _battle.AddEnemy(x: 46, z: 0);
         foreach (var pushed in _battle.Enemies)
             pushed.KnockBack(null, Vector3.UnitX, 1);
         _battle.Run(1.2f);
         enemy.KnockBack(null, Vector3.UnitX, 1);
         _battle.Run(1.2f);
-        Assert.Equal((8.5f, 2.5f, 48f), (MathF.Round(enemy.Position.X, 2), MathF.Round(boss.Position.X, 2), MathF.Round(last.Position.X, 2)));
+        Assert.Equal((8.5f, 2.5f, 48f), (MathF.Round(enemy.Position.X, 2), MathF.Round(boss.Position.X, 2), MathF.Round(edgeEnemy.Position.X, 2)));
 
         // In co-op, knockback moves nobody.
         _battle.BattleContents = BattleContents.CoOp;
-        last.KnockBack(null, -Vector3.UnitX, 1, true);
+        edgeEnemy.KnockBack(null, -Vector3.UnitX, 1, true);
         _battle.Run(1.2f);
-        Assert.Equal(48, last.Position.X, 2);
+        Assert.Equal(48, edgeEnemy.Position.X, 2);
     }
 
     [Fact]

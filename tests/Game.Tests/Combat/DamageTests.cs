@@ -36,12 +36,12 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(StatType.AOE_Resist, 0.5f, false, false, 200)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, true, 150)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, false, 200)]
-    public void Some_defences_help_against_some_hits(StatType stat, float value, bool isArea, bool isMonsters, int expected)
+    public void Some_defences_help_against_some_hits(StatType stat, float value, bool isArea, bool isMonsterAttacking, int expected)
     {
-        var (struck, attacker) = isMonsters ? (_hero, _enemy) : (_enemy, (Character)_hero);
-        struck.Stats.SetStat(stat, value);
-        struck.Damaged(Hit(200, isArea: isArea, attacker: attacker));
-        Assert.Equal(1000 - expected, struck.Stats.CurrentHp);
+        var (target, attacker) = isMonsterAttacking ? (_hero, _enemy) : (_enemy, (Character)_hero);
+        target.Stats.SetStat(stat, value);
+        target.Damaged(Hit(200, isArea: isArea, attacker: attacker));
+        Assert.Equal(1000 - expected, target.Stats.CurrentHp);
     }
 
     [Theory]
@@ -141,12 +141,12 @@ public sealed partial class DamageTests : IDisposable
     {
         _enemy.Damaged(Hit(100));
         _enemy.Damaged(Hit(50, tier: 1));
-        Show(10);
+        TickAccumulator(10);
         Assert.Equal(["number 150^"], _battle.Calls);
         _enemy.Damaged(Hit(10));
         _enemy.Dead(_hero, null, true);
         _enemy.Object.IsActive = false;
-        Show(4);
+        TickAccumulator(4);
         Assert.Equal("number 10", _battle.Calls[^1]);
         Assert.Equal(160, _hero.SkillDamageMeter.TotalDamage);
     }
@@ -165,7 +165,7 @@ public sealed partial class DamageTests : IDisposable
         public override void ReviveOwner() => Owner.Stats.CurrentHp = 500;
     }
 
-    private void Show(int frames)
+    private void TickAccumulator(int frames)
     {
         for (var i = 0; i < frames; i++)
             DamageAccumulator.Instance.Tick(0.02f, _battle);
@@ -178,7 +178,7 @@ public sealed partial class DamageTests : IDisposable
 }
 
 /// <summary>A skill without rules of its own.</summary>
-public sealed class TestSkill : UltimateSkill, ILandsHit, IStruck
+public sealed class TestSkill : UltimateSkill, ILandsHit, ITakesHit
 {
     /// <summary>Hits that its owner has landed or taken.</summary>
     public int AnsweredHits { get; private set; }
@@ -189,5 +189,5 @@ public sealed class TestSkill : UltimateSkill, ILandsHit, IStruck
 
     public void HitLanded(Character target, DamageInfo damage) => AnsweredHits++;
 
-    public void Struck(DamageInfo damage) => AnsweredHits++;
+    public void HitTaken(DamageInfo damage) => AnsweredHits++;
 }

@@ -81,11 +81,11 @@ public sealed class EnemyFinderTests : IDisposable
     public void The_grid_finds_the_same_target_as_a_linear_search()
     {
         for (var i = 0; i < 200; i++)
-            _battle.AddEnemy(i % 9 == 0 ? CharacterType.Monster_Elite : CharacterType.Monster_Normal, Place(), Place());
+            _battle.AddEnemy(i % 9 == 0 ? CharacterType.Monster_Elite : CharacterType.Monster_Normal, RandomCoordinate(), RandomCoordinate());
         var seeker = _battle.World.Create("seeker").Add<Seeker>();
         seeker.Compare = () =>
         {
-            var from = new Vector3(Place(), 0, Place());
+            var from = new Vector3(RandomCoordinate(), 0, RandomCoordinate());
             var range = _battle.World.Random.Range(0.5f, 12f);
             Assert.Same(
                 Finder.FindClosestProjectileEnemyLinear(_battle.Enemies, from, range, _battle.Enemies[3]),
@@ -98,11 +98,11 @@ public sealed class EnemyFinderTests : IDisposable
         _battle.Run(2);
         Assert.Equal(200, seeker.Comparisons);
 
-        float Place() => _battle.World.Random.Range(-20f, 20f);
+        float RandomCoordinate() => _battle.World.Random.Range(-20f, 20f);
     }
 
     [Fact]
-    public void Neighbors_are_found_by_place()
+    public void Neighbors_are_found_by_position()
     {
         foreach (var x in new[] { -3f, -1f, 0f, 2f, 2.6f, 30f })
             _battle.AddEnemy(x: x);

@@ -9,7 +9,7 @@ public class ProfilingToolTests
     {
         using var world = new World();
         using var fonts = new FontSet();
-        using var tree = new ViewTree(world, new SpriteStore(), fonts);
+        using var tree = new NodeTree(world, new SpriteStore(), fonts);
         var overlay = new ProfilingTool();
         tree.Root.Add(overlay);
 

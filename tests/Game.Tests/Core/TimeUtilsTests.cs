@@ -47,15 +47,15 @@ public sealed class TimeUtilsTests : IDisposable
     public void Publishes_each_change_of_the_reset_times_once_until_cleared()
     {
         var first = new TimeChangeData(Day: 1, 0, 0, 0, 0);
-        var heard = new List<TimeChangeData>();
-        TimeUtils.SubscribeTimeChange(heard.Add);
+        var published = new List<TimeChangeData>();
+        TimeUtils.SubscribeTimeChange(published.Add);
 
         TimeUtils.PublishTimeData(first);
         TimeUtils.PublishTimeData(first);
         TimeUtils.ClearSubscribe();
         TimeUtils.PublishTimeData(first with { Hour = 2 });
 
-        Assert.Equal([default, first], heard);
+        Assert.Equal([default, first], published);
         Assert.True(new TimeChangeData { WeekCount = 3 }.IsEmpty);
     }
 
@@ -77,8 +77,8 @@ public sealed class TimeUtilsTests : IDisposable
 
         Assert.Equal(TimeSpan.FromDays(7), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine, DayOfWeek.Wednesday, 9));
         Assert.Equal(TimeSpan.FromMilliseconds(1), TimeUtils.GetTimeUntilNextKoreaDayOfWeek(wednesdayNine - 1, DayOfWeek.Wednesday, 9));
-        Assert.Equal((1L, 0.0), (RankingWeek.Count(wednesdayNine) - RankingWeek.Count(wednesdayNine - 1), RankingWeek.KnightProgress(wednesdayNine)));
-        Assert.Equal(2931, RankingWeek.Count(wednesdayNine));
+        Assert.Equal((1L, 0.0), (RankingWeek.Number(wednesdayNine) - RankingWeek.Number(wednesdayNine - 1), RankingWeek.KnightProgress(wednesdayNine)));
+        Assert.Equal(2931, RankingWeek.Number(wednesdayNine));
         Assert.Equal("01_09", TimeUtils.DayHourNode(0));
         Assert.Equal("26-03-02 19:00:00", TimeUtils.GetCurrentKoreaDateString());
     }

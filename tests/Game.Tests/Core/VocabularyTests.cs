@@ -72,7 +72,7 @@ public class VocabularyTests
         Assert.Equal(EquipmentKey.RingPromotion, EquipmentKey.Ring_Superior_2.GetPromotionInEquipmentKey());
         Assert.Equal(
             [EquipmentType.Sword, EquipmentType.Bow, EquipmentType.Shield, EquipmentType.Dagger],
-            EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, superior: true).Select(key => key.GetEquipmentType()).Distinct());
+            EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, isSuperior: true).Select(key => key.GetEquipmentType()).Distinct());
     }
 
     [Fact]

@@ -7,12 +7,12 @@ namespace Quorvane.Tests.Desktop;
 public sealed class GameTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("screen").FullName;
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
 
     public void Dispose()
     {
-        SynchronizationContext.SetSynchronizationContext(_before);
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
         Directory.Delete(_folder, recursive: true);
     }
 
@@ -23,9 +23,9 @@ public sealed class GameTests : IDisposable
         {
             Play((game, window) =>
             {
-                Assert.Equal(isFull, window.FillsScreen);
+                Assert.Equal(isFull, window.IsFullScreen);
                 game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
-                Assert.NotEqual(isFull, window.FillsScreen);
+                Assert.NotEqual(isFull, window.IsFullScreen);
             });
         }
     }
@@ -37,19 +37,19 @@ public sealed class GameTests : IDisposable
         game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
         UIManager.Instance.Pop<PopupNotice>(static popup => popup.SetData("", ""));
         game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
-        Assert.True(window.FillsScreen);
+        Assert.True(window.IsFullScreen);
         UIManager.Instance.CloseAllPopup();
         game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
-        Assert.True(window.FillsScreen);
+        Assert.True(window.IsFullScreen);
         for (var frame = 0; frame < 40; frame++)
             game.Frame(1f / 30);
         game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
-        Assert.False(window.FillsScreen);
+        Assert.False(window.IsFullScreen);
 
         game.KeyChanged(new KeyPress(Key.F11, IsDown: true));
         GameSceneConfig.Instance.StartSceneTransition(1, static () => { });
         game.KeyChanged(new KeyPress(Key.Escape, IsDown: true));
-        Assert.True(window.FillsScreen);
+        Assert.True(window.IsFullScreen);
     });
 
     [Fact]
@@ -70,10 +70,10 @@ public sealed class GameTests : IDisposable
         var game = new Quorvane.Desktop.Game(Options.Read(["--steered", "--data=" + _folder]), failed: null);
         game.Start(new TestWindow());
         Waiting.Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null, Step, game.Tree.ListButtons);
-        using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
+        using (var connection = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
         {
-            other.Open();
-            using var hold = other.BeginTransaction();
+            connection.Open();
+            using var transaction = connection.BeginTransaction();
             Assert.False(loop.Wait(game.Close()));
             Waiting.Until(() => !game.Tree.Shows("PopupNotice"), PressReturn, game.Tree.ListButtons);
             Assert.False(loop.Wait(game.Close()));

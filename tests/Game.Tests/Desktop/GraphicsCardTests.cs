@@ -93,20 +93,20 @@ public class GraphicsCardTests
         using var pixels = throughMemory.PeekPixels();
         using var changes = new ChangeFinder(pixels);
         screen.Show(Draw);
-        screen.Read(byCard);
+        screen.CopyFrame(byCard);
         changes.Redraw(Draw);
         var difference = FindDifference(byCard.Bytes, pixels.GetPixelSpan());
         if (difference is not null)
         {
-            Keep(byCard.PeekPixels(), name + "-gl");
-            Keep(pixels, name + "-memory");
+            SavePicture(byCard.PeekPixels(), name + "-gl");
+            SavePicture(pixels, name + "-memory");
         }
         Assert.Equal((name, null), (name, difference));
 
         void Draw(SKCanvas canvas)
         {
             canvas.Clear(SKColors.Black);
-            canvas.SetMatrix(Fit.To(Width, Height).Matrix);
+            canvas.SetMatrix(Viewport.For(Width, Height).Matrix);
             stage.Tree.Draw(canvas);
         }
     }
@@ -134,9 +134,9 @@ public class GraphicsCardTests
         return null;
     }
 
-    private static void Keep(SKPixmap picture, string name)
+    private static void SavePicture(SKPixmap picture, string name)
     {
-        var file = Path.Combine(Surroundings.Root, "artifacts", "comparison", name + ".png");
+        var file = Path.Combine(TestEnvironment.Root, "artifacts", "comparison", name + ".png");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var stream = File.Create(file);
         picture.Encode(stream, SKEncodedImageFormat.Png, 90);

@@ -15,9 +15,9 @@ public sealed class InputTests
         var application = DispatchProxy.Create<IApplication, Listener>();
         var press = new SDL_Event { button = new SDL_MouseButtonEvent
             { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
-        new Input(application).Take(press, Fit.To(800, 1280), density);
+        new Input(application).Handle(press, Viewport.For(800, 1280), density);
         // The canvas is 720 pixels wide and stands in the middle.
-        Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).Heard);
+        Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).LastCall);
     }
 
     [Theory]
@@ -27,8 +27,8 @@ public sealed class InputTests
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var press = new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = code, down = true } };
-        new Input(application).Take(press, Fit.To(800, 1280), 1);
-        Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).Heard.Value);
+        new Input(application).Handle(press, Viewport.For(800, 1280), 1);
+        Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).LastCall.Value);
     }
 
     [Theory]
@@ -38,8 +38,8 @@ public sealed class InputTests
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var turn = new SDL_Event { wheel = new SDL_MouseWheelEvent { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 2, direction = direction } };
-        new Input(application).Take(turn, Fit.To(800, 1280), 1);
-        Assert.Equal(lines, ((Listener)(object)application).Heard.Value);
+        new Input(application).Handle(turn, Viewport.For(800, 1280), 1);
+        Assert.Equal(lines, ((Listener)(object)application).LastCall.Value);
     }
 
     /// <summary>The window never sees the button's release.</summary>
@@ -50,8 +50,8 @@ public sealed class InputTests
         var input = new Input(application);
         var press = new SDL_Event { button = new SDL_MouseButtonEvent
             { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
-        input.Take(press, Fit.To(800, 1280), 1);
-        input.Take(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST }, Fit.To(800, 1280), 1);
+        input.Handle(press, Viewport.For(800, 1280), 1);
+        input.Handle(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST }, Viewport.For(800, 1280), 1);
         Assert.Equal([nameof(IApplication.PointerPressed), nameof(IApplication.PointerLost), nameof(IApplication.FocusChanged)],
             ((Listener)(object)application).Calls);
     }
@@ -60,11 +60,11 @@ public sealed class InputTests
     {
         public List<string?> Calls { get; } = [];
 
-        public (string? What, object? Value) Heard { get; private set; }
+        public (string? What, object? Value) LastCall { get; private set; }
 
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
-            Heard = (method?.Name, arguments?.FirstOrDefault());
+            LastCall = (method?.Name, arguments?.FirstOrDefault());
             Calls.Add(method?.Name);
             return null;
         }

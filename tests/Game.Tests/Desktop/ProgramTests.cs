@@ -13,7 +13,7 @@ public class ProgramTests
         if (!OperatingSystem.IsLinux())
             return;
         var folder = Directory.CreateTempSubdirectory().FullName;
-        Assert.Contains(why, await BuiltProgram.RefusalOf("dotnet", BuiltProgram.Path, "--data=" + folder, option));
+        Assert.Contains(why, await BuiltProgram.GetStartupError("dotnet", BuiltProgram.Path, "--data=" + folder, option));
         Directory.Delete(folder, recursive: true);
     }
 
@@ -29,7 +29,7 @@ public class ProgramTests
         using var display = await VirtualDisplay.Open(360, 640);
         var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument])
             { RedirectStandardOutput = true, RedirectStandardError = true });
-        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(Surroundings.TimeLimit, TestContext.Current.CancellationToken);
+        await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TestEnvironment.TimeLimit, TestContext.Current.CancellationToken);
         Assert.Equal(code, program.ExitCode);
         Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync(TestContext.Current.CancellationToken));
     }
@@ -38,7 +38,7 @@ public class ProgramTests
     [InlineData("0")]
     // Indirect rendering fails like any OpenGL driver that can't be loaded.
     [InlineData("1")]
-    public async Task The_program_shows_a_picture_and_closes_when_asked(string hasNoDriver)
+    public async Task The_program_shows_a_picture_and_closes_when_asked(string indirectRendering)
     {
         // Other systems have no virtual display.
         if (!OperatingSystem.IsLinux())
@@ -46,12 +46,12 @@ public class ProgramTests
         using var display = await VirtualDisplay.Open(720, 1280);
         var program = display.Start(new ProcessStartInfo("dotnet", BuiltProgram.Path)
         {
-            Environment = { ["LIBGL_ALWAYS_INDIRECT"] = hasNoDriver },
+            Environment = { ["LIBGL_ALWAYS_INDIRECT"] = indirectRendering },
         });
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
         display.Run("kill", program.Id.ToString());
-        using var patience = new CancellationTokenSource(Surroundings.TimeLimit);
+        using var patience = new CancellationTokenSource(TestEnvironment.TimeLimit);
         await program.WaitForExitAsync(patience.Token);
         Assert.Equal(0, program.ExitCode);
     }

@@ -33,7 +33,7 @@ public sealed class PublishingTests
             foreach (var file in new[] { "content/Data/Monster.json", "libSDL3.so" })
             {
                 File.Move(Path.Combine(unpacked, file), Path.Combine(folder, "missing"));
-                Assert.Contains("files are missing", await BuiltProgram.RefusalOf(program));
+                Assert.Contains("files are missing", await BuiltProgram.GetStartupError(program));
                 File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
             }
         }
@@ -43,13 +43,13 @@ public sealed class PublishingTests
         }
     }
 
-    private static string Published(string path) => Path.Combine(Surroundings.Root, "artifacts", "players", path);
+    private static string Published(string path) => Path.Combine(TestEnvironment.Root, "artifacts", "players", path);
 
     private static async Task Run(string program, params string[] arguments)
     {
         var start = new ProcessStartInfo(program, arguments)
         {
-            WorkingDirectory = Surroundings.Root,
+            WorkingDirectory = TestEnvironment.Root,
             RedirectStandardOutput = true,
         };
         // The style was checked when the tests were built.

@@ -23,7 +23,7 @@ internal sealed class VirtualDisplay : IDisposable
             RedirectStandardError = true,
         })!;
         server.BeginErrorReadLine();
-        var number = await server.StandardOutput.ReadLineAsync().WaitAsync(Surroundings.TimeLimit);
+        var number = await server.StandardOutput.ReadLineAsync().WaitAsync(TestEnvironment.TimeLimit);
         return new VirtualDisplay(server, folder, ":" + number);
     }
 
@@ -46,10 +46,10 @@ internal sealed class VirtualDisplay : IDisposable
         return process;
     }
 
-    public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(Surroundings.TimeLimit), program);
+    public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(TestEnvironment.TimeLimit), program);
 
     /// <summary>Runs an xdotool mouse command at that place.</summary>
-    public void Point((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
+    public void MovePointer((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
 
     /// <summary>All pixels, row by row.</summary>
     public uint[] Read()
@@ -69,7 +69,7 @@ internal sealed class VirtualDisplay : IDisposable
     public async Task WaitFor(Func<uint[], bool> isThere, string what)
     {
         for (var patience = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
-            Assert.True(patience.Elapsed < Surroundings.TimeLimit, $"The window never showed {what}.");
+            Assert.True(patience.Elapsed < TestEnvironment.TimeLimit, $"The window never showed {what}.");
     }
 
     public void Dispose()

@@ -139,7 +139,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("btnDungeonMine");
         Assert.Equal((true, ViewLocale.Dungeon), (_stage.Tree.Shows("PopupClearDungeonInfo/btnEnter"), Place()));
         _stage.ClosePopup();
-        GoTo(BattleContents.Mine, 1);
+        WinLevels(BattleContents.Mine, 1);
         Press("btnDungeonMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
         Assert.Equal(("Mine, level 1", "Lv 2"), (_stage.Tree.Read("txtTitle"), _stage.Tree.Read("txtNextLevel")));
@@ -148,7 +148,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("tabMine");
         Assert.Equal(ViewLocale.DungeonMine, Place());
         // Unused catacomb tickets mark it.
-        Assert.True(_stage.Tree.IsMarked("tabDungeon"));
+        Assert.True(_stage.Tree.HasBadge("tabDungeon"));
         Press("tabDungeon");
         Assert.Equal(ViewLocale.Dungeon, Place());
     }
@@ -164,18 +164,18 @@ public sealed class DungeonScreenTests : IDisposable
         }
         RuneDungeonPanel.Unlock();
         Press("btnDungeon");
-        Assert.False(_stage.Tree.IsMarked("tabDungeon"));
+        Assert.False(_stage.Tree.HasBadge("tabDungeon"));
         Main.Instance.Get<RuneDungeonManager>().ReportBattleResult(600_000, 7);
         _stage.Step(0.1f);
-        Assert.True(_stage.Tree.IsMarked("tabDungeon"));
+        Assert.True(_stage.Tree.HasBadge("tabDungeon"));
     }
 
     [Fact]
     public void A_shortage_doesnt_lead_to_where_the_player_already_is()
     {
-        GoTo(BattleContents.Mine, 1);
+        WinLevels(BattleContents.Mine, 1);
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.DungeonMine);
-        Notices.Current!.Shortage(CurrencyType.MinePickaxe, long.MaxValue);
+        Notices.Current!.ShowShortage(CurrencyType.MinePickaxe, long.MaxValue);
         _stage.Step(0.3f);
         Assert.True(_stage.Tree.Shows("btnGotoShopCommon"));
         Assert.False(_stage.Tree.Shows("btnGotoDungeonMine"));
@@ -194,7 +194,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(999, 1, 0, "btnClear")]
     public void Tickets_and_levels_decide_what_is_offered(int cleared, int tickets, int ads, string offered)
     {
-        GoTo(BattleContents.Arsenal, Math.Min(cleared, Stages.Definitions.GetContentMaxLevel(BattleContents.Arsenal)));
+        WinLevels(BattleContents.Arsenal, Math.Min(cleared, Stages.Definitions.GetContentMaxLevel(BattleContents.Arsenal)));
         SetTickets(tickets);
         Stages.Record!.DungeonData![BattleContents.Arsenal].AdRemain = ads;
         OpenArsenal();
@@ -224,7 +224,7 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(20)]
     public void A_fast_battle_repeats_the_highest_level_for_one_ticket(int cleared)
     {
-        GoTo(BattleContents.Arsenal, cleared);
+        WinLevels(BattleContents.Arsenal, cleared);
         SetTickets(1);
         OpenArsenal();
         Press("btnClear");
@@ -256,7 +256,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void The_scarecrow_always_starts_over()
     {
-        GoTo(BattleContents.TrainingIsland, 7);
+        WinLevels(BattleContents.TrainingIsland, 7);
         Press("btnDungeon");
         Press("btnDungeonTrainingIsland");
         Assert.Equal("Lv 7", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
@@ -273,7 +273,7 @@ public sealed class DungeonScreenTests : IDisposable
     {
         SubscribeData.ContentsLocks.Value = null;
         var last = Stages.Definitions.GetContentMaxLevel(BattleContents.Mine) - 1;
-        GoTo(BattleContents.Mine, last);
+        WinLevels(BattleContents.Mine, last);
         Press("btnDungeon");
         Press("btnDungeonMine");
         Press("btnMineBattle");
@@ -287,7 +287,7 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void Auto_mining_interrupted_by_a_battle_shows_its_rewards_afterwards()
     {
-        GoTo(BattleContents.Mine, 3);
+        WinLevels(BattleContents.Mine, 3);
         _stage.Items.Add(CurrencyType.MinePickaxe, 500, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest, isNotice: false);
         Press("btnDungeon");
         Press("tabMine");
@@ -315,7 +315,7 @@ public sealed class DungeonScreenTests : IDisposable
     {
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
         _stage.Screens.CloseAllPopup();
-        GoTo(BattleContents.Mine, 3);
+        WinLevels(BattleContents.Mine, 3);
         _stage.Items.Use(CurrencyType.MinePickaxe, _stage.Items.Get(CurrencyType.MinePickaxe),
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var map = Main.Instance.Get<MineManager>().GetMap();
@@ -422,7 +422,7 @@ public sealed class DungeonScreenTests : IDisposable
         _stage.Step(0.6f);
     }
 
-    private static void GoTo(BattleContents dungeon, int cleared)
+    private static void WinLevels(BattleContents dungeon, int cleared)
     {
         for (var level = 0; level < cleared; level++)
             new BattleSettlement(BattleServices.Gather(), dungeon, level, 0, false).RecordVictory();

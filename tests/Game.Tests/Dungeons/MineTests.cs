@@ -12,7 +12,7 @@ public sealed class MineTests : IDisposable
     {
         var timers = new TimerManager();
         Main.Instance.Register(timers);
-        var stages = Made.With<StageManager>();
+        var stages = Injector.Create<StageManager>();
         Main.Instance.Register(stages);
         Main.Instance.Register(_mine = new MineManager(
             _game.Items, Main.Instance.Get<QuestManager>(), stages, Main.Instance.Get<AbilityManager>(), timers, Main.Instance.Get<SaveManager>()));
@@ -85,14 +85,14 @@ public sealed class MineTests : IDisposable
     [Fact]
     public void A_spent_pickaxe_comes_back()
     {
-        Pass(0);
+        AdvanceTime(0);
         _game.Take(CurrencyType.MinePickaxe, 1);
-        Pass(MineManager.BasePickaxeRecoveryTime - 1);
+        AdvanceTime(MineManager.BasePickaxeRecoveryTime - 1);
         Assert.Equal(29, _game.Items.Get(CurrencyType.MinePickaxe));
-        Pass(1);
+        AdvanceTime(1);
         Assert.Equal(30, _game.Items.Get(CurrencyType.MinePickaxe));
 
-        void Pass(float seconds)
+        void AdvanceTime(float seconds)
         {
             _game.World.Step(seconds);
             Main.Instance.Get<TimerManager>().UpdateTimers();
@@ -122,7 +122,7 @@ public sealed class MineTests : IDisposable
     [InlineData(5, 100)]
     [InlineData(60, 640)]
     public void Chests_further_down_hold_more_statue_stones(int level, int stones) => Assert.Equal(
-        stones, (int)MineRewards.BoxOf(Tier.S, level, Main.Instance.Get<StageManager>().Definitions)
+        stones, (int)MineRewards.GetBoxRewards(Tier.S, level, Main.Instance.Get<StageManager>().Definitions)
             .Single(static item => item.Key == nameof(CurrencyType.StatueStone)).Amount);
 
     [Fact]
@@ -130,7 +130,7 @@ public sealed class MineTests : IDisposable
     {
         _game.Take(CurrencyType.MinePickaxe, 30);
         Assert.Equal(MineManager.BlowKind.None, _mine.Strike(_mine.GetMap()[0]).Kind);
-        Assert.Contains(CurrencyType.MinePickaxe, _game.Seen.All);
+        Assert.Contains(CurrencyType.MinePickaxe, _game.ShownNotices.All);
     }
 }
 

@@ -60,7 +60,7 @@ public class CharacterManagerTests
     private static EconomySession Start(out CharacterManager characters)
     {
         var game = new EconomySession();
-        characters = Made.With<CharacterManager>();
+        characters = Injector.Create<CharacterManager>();
         Main.Instance.Register(characters);
         return game.Begin();
     }

@@ -38,7 +38,7 @@ public class CurrencyManagerTests
             Assert.False(currencies.IsBadgeInventory.CurrentValue);
             game.Give(box, 3);
             Assert.True(currencies.IsBadgeInventory.CurrentValue);
-            currencies.MarkBagSeen();
+            currencies.MarkInventorySeen();
             game.Take(box, 1);
             Assert.False(currencies.IsBadgeInventory.CurrentValue);
             save = game.Save;

@@ -13,13 +13,13 @@ internal sealed class EconomySession : IDisposable
         _session = new RegistrySession(save);
         Lang.Init();
         TimeUtils.UpdateServerTime(TimeUtils.GetLocalCurrentTime());
-        Notices.Current = Seen;
+        Notices.Current = ShownNotices;
         Main.Instance.Register(Quests);
-        Main.Instance.Register(Made.With<AbilityManager>());
+        Main.Instance.Register(Injector.Create<AbilityManager>());
         Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
     }
 
-    public NoticeRecorder Seen { get; } = new();
+    public NoticeRecorder ShownNotices { get; } = new();
 
     public QuestRecorder Quests { get; } = new();
 
@@ -51,17 +51,17 @@ internal sealed class NoticeRecorder : INotices
 
     public void Toast(string text, string subject = "") => All.Add(text);
 
-    public void Unsaved() => All.Add(nameof(Unsaved));
+    public void ShowUnsaved() => All.Add(nameof(ShowUnsaved));
 
-    public void Shortage(Purse currency, BigInteger needed) => All.Add(currency.Type);
+    public void ShowShortage(Purse currency, BigInteger needed) => All.Add(currency.Type);
 
-    public void Rewards(IReadOnlyList<ItemBase> items) => All.Add(items);
+    public void ShowRewards(IReadOnlyList<ItemBase> items) => All.Add(items);
 
     public void Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => All.Add(item);
 
     public void Ask(string title, string text, Action? agreed = null, string? agree = null, IReadOnlyList<ItemBase>? goods = null) => All.Add(text);
 
-    public void PowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
+    public void ShowPowerChange(BigNumber before, BigNumber after) => All.Add((before, after));
 }
 
 /// <summary>A quest of every kind that records what is counted.</summary>

@@ -11,7 +11,7 @@ public class EnergyManagerTests
     [InlineData(10, -500, 10, 0)]
     public void Time_away_counts(int held, int secondsAway, int expected, int secondsIntoNextPoint)
     {
-        using var game = Return(held, secondsAway);
+        using var game = Resume(held, secondsAway);
 
         Assert.Equal(expected, game.Items.Get(CurrencyType.Energy));
         var timers = Main.Instance.Get<TimerManager>();
@@ -22,44 +22,44 @@ public class EnergyManagerTests
     [Fact]
     public void Long_frames_and_a_sleeping_computer_lose_nothing()
     {
-        using var game = Return(held: 0, secondsAway: 0);
+        using var game = Resume(held: 0, secondsAway: 0);
 
         for (var second = 0f; second < 3_599; second += 7)
-            Pass(game, Math.Min(7, 3_599 - second));
+            AdvanceTime(game, Math.Min(7, 3_599 - second));
         Assert.Equal(2, game.Items.Get(CurrencyType.Energy));
-        Pass(game, 1);
+        AdvanceTime(game, 1);
         Assert.Equal(3, game.Items.Get(CurrencyType.Energy));
 
-        Pass(game, 8 * 3_600 + 600);
+        AdvanceTime(game, 8 * 3_600 + 600);
         Assert.Equal(27, game.Items.Get(CurrencyType.Energy));
-        Pass(game, 600);
+        AdvanceTime(game, 600);
         Assert.Equal(28, game.Items.Get(CurrencyType.Energy));
     }
 
     [Fact]
     public void Spending_from_full_energy_starts_the_next_point_from_zero()
     {
-        using var game = Return(held: 30, secondsAway: 0);
-        Pass(game, 5_000);
+        using var game = Resume(held: 30, secondsAway: 0);
+        AdvanceTime(game, 5_000);
 
         game.Take(CurrencyType.Energy, 5);
-        Pass(game, 1_199);
+        AdvanceTime(game, 1_199);
         Assert.Equal(25, game.Items.Get(CurrencyType.Energy));
-        Pass(game, 1);
+        AdvanceTime(game, 1);
         Assert.Equal(26, game.Items.Get(CurrencyType.Energy));
     }
 
     [Fact]
     public void Abilities_raise_the_maximum_and_shorten_the_wait()
     {
-        using var game = Return(held: 30, secondsAway: 0);
+        using var game = Resume(held: 30, secondsAway: 0);
         var energy = Main.Instance.Get<EnergyManager>();
 
         Grant(game, AbilityType.MaxEnergy, 2.5f);
         Grant(game, AbilityType.EnergyRecovery, 0.1f);
 
         Assert.Equal((32, 1_080f), (energy.OnMaxEnergy.CurrentValue, energy.GetEnergyRecoveryTime()));
-        Pass(game, 1_080);
+        AdvanceTime(game, 1_080);
         Assert.Equal(31, game.Items.Get(CurrencyType.Energy));
     }
 
@@ -79,7 +79,7 @@ public class EnergyManagerTests
     private static void Grant(EconomySession game, AbilityType type, float value) =>
         game.Items.Add(new ItemAbility(type, value), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward);
 
-    private static EconomySession Return(int held, int secondsAway)
+    private static EconomySession Resume(int held, int secondsAway)
     {
         var save = new SaveData();
         save.CurrencyData.Currency = new() { ["Energy"] = new CurrencyItem(default, held) };
@@ -94,11 +94,11 @@ public class EnergyManagerTests
         Main.Instance.Register(new EnergyManager(
             Main.Instance.Get<AbilityManager>(), game.Items, Main.Instance.Get<TimerManager>()));
         game.Begin();
-        Pass(game, 0);
+        AdvanceTime(game, 0);
         return game;
     }
 
-    private static void Pass(EconomySession game, float seconds)
+    private static void AdvanceTime(EconomySession game, float seconds)
     {
         game.World.Step(seconds);
         Main.Instance.Get<TimerManager>().UpdateTimers();

@@ -96,9 +96,9 @@ public class ItemManagerTests
 
         Assert.True(game.Items.CheckAmount(CurrencyType.Gem, 0, showNotice: true));
         Assert.False(game.Items.CheckAmount(CurrencyType.Gem, 1));
-        Assert.Empty(game.Seen.All);
+        Assert.Empty(game.ShownNotices.All);
 
         Assert.False(game.Items.CheckAmount(CurrencyType.Gem, 1, showNotice: true));
-        Assert.Equal([CurrencyType.Gem], game.Seen.All);
+        Assert.Equal([CurrencyType.Gem], game.ShownNotices.All);
     }
 }

@@ -39,13 +39,13 @@ public class MonsterStatTests
         using var game = new EconomySession();
         Main.Instance.Register(new MonsterManager());
 
-        var stats = Footman(CharacterType.Monster_Normal, BattleContents.MainStage, chapter, wave);
+        var stats = GetFootmanStats(CharacterType.Monster_Normal, BattleContents.MainStage, chapter, wave);
 
         hp *= Main.Instance.Get<MonsterManager>().GetMonsterStatTable(MonsterKey.Monster_Footman)!.Hp;
         Assert.Equal(hp, stats[StatType.Hp].ToDouble(), hp * 0.02);
         Assert.Equal(attack, stats[StatType.Attack].ToDouble(), attack * 0.02);
         double Health(CharacterType rank) =>
-            Math.Round((Footman(rank, BattleContents.MainStage, chapter, wave)[StatType.Hp] / stats[StatType.Hp]).ToDouble(), 2);
+            Math.Round((GetFootmanStats(rank, BattleContents.MainStage, chapter, wave)[StatType.Hp] / stats[StatType.Hp]).ToDouble(), 2);
         Assert.Equal((10, 20, chapter < 10 ? 40 : chapter + 31),
             (Health(CharacterType.Monster_Elite), Health(CharacterType.Monster_SuperElite), Health(CharacterType.Monster_Boss)));
     }
@@ -64,9 +64,9 @@ public class MonsterStatTests
             ContentLevels.GetConvertContentsLevel(BattleContents.CoOp, 7)));
         Assert.True(Attack(BattleContents.Catacomb, 10) > Attack(BattleContents.MainStage, 15));
 
-        static BigNumber Attack(BattleContents contents, int level) => Footman(CharacterType.Monster_Normal, contents, level, 0)[StatType.Attack];
+        static BigNumber Attack(BattleContents contents, int level) => GetFootmanStats(CharacterType.Monster_Normal, contents, level, 0)[StatType.Attack];
     }
 
-    private static Dictionary<StatType, BigNumber> Footman(CharacterType type, BattleContents contents, int level, int wave) =>
+    private static Dictionary<StatType, BigNumber> GetFootmanStats(CharacterType type, BattleContents contents, int level, int wave) =>
         StatCalculator.CalcMonsterStat(MonsterKey.Monster_Footman, type, contents, contents, level, wave);
 }

@@ -11,7 +11,7 @@ public class StatCalculatorTests
 
         Assert.Equal((2, 500, 5), (Stat(StatType.Attack), Stat(StatType.Hp), Stat(StatType.MoveSpeed)));
         Assert.Equal(102, StatCalculator.BattlePower.Value.ToDouble(), 0.01);
-        Assert.Empty(game.Seen.All);
+        Assert.Empty(game.ShownNotices.All);
     }
 
     /// <summary>A stat's multipliers add up; a content's own multiplier applies on top, but only where it helps.</summary>
@@ -21,8 +21,8 @@ public class StatCalculatorTests
     public void Bonuses_from_different_sources_multiply(float runes, double expected)
     {
         using var game = new EconomySession();
-        Main.Instance.Register(new FirstShare(stats => stats.Equipments[StatType.Attack] = 98));
-        Main.Instance.Register(new SecondShare(stats =>
+        Main.Instance.Register(new FirstSource(stats => stats.Equipments[StatType.Attack] = 98));
+        Main.Instance.Register(new SecondSource(stats =>
         {
             stats.Mastery[StatType.Attack_Mult] = 0.2f;
             stats.Rune[StatType.Rune_Attack_Mult] = runes;
@@ -34,7 +34,7 @@ public class StatCalculatorTests
         Assert.Equal(expected, StatCalculator.GetStat(StatType.Attack).ToDouble(), 0.01);
         Assert.Equal(1_000, Stat(StatType.Hp));
         Assert.Equal(0.5, StatCalculator.GetStat(StatType.Attack_Mult).ToDouble(), 0.001);
-        Assert.Single(game.Seen.All);
+        Assert.Single(game.ShownNotices.All);
     }
 
     /// <summary>For a hero whose attack and health alone are worth 100 each.</summary>
@@ -61,9 +61,9 @@ public class StatCalculatorTests
         var stats = Main.Instance.Get<StatManager>();
         Main.Instance.Clear();
 
-        stats.Changed();
+        stats.ScheduleUpdate();
 
-        Assert.Empty(game.Seen.All);
+        Assert.Empty(game.ShownNotices.All);
         Assert.Null(StatCalculator.GetPlayerStat());
     }
 
@@ -72,9 +72,9 @@ public class StatCalculatorTests
     {
         using var game = new EconomySession();
         var order = new List<string>();
-        Main.Instance.Register(new FirstShare(_ => order.Add("equipment")));
-        Main.Instance.Register(new SecondShare(_ => order.Add("runes")));
-        Main.Instance.Register(new EarlyShare(_ => order.Add("artifacts")));
+        Main.Instance.Register(new FirstSource(_ => order.Add("equipment")));
+        Main.Instance.Register(new SecondSource(_ => order.Add("runes")));
+        Main.Instance.Register(new EarlySource(_ => order.Add("artifacts")));
         var manager = Main.Instance.Get<StatManager>();
         manager.InitOrderedHandlers();
 
@@ -121,16 +121,16 @@ public class StatCalculatorTests
 
     private static int Stat(StatType type) => StatCalculator.GetStat(type).ToInt();
 
-    private class Share(Action<ContentStat> write) : IStatHandler
+    private class StatSource(Action<ContentStat> write) : IStatHandler
     {
         public void CalcStat(UserStatSourceData source, ContentStat contentStat) => write(contentStat);
     }
 
-    private sealed class FirstShare(Action<ContentStat> write) : Share(write);
+    private sealed class FirstSource(Action<ContentStat> write) : StatSource(write);
 
-    private sealed class SecondShare(Action<ContentStat> write) : Share(write);
+    private sealed class SecondSource(Action<ContentStat> write) : StatSource(write);
 
-    private sealed class EarlyShare(Action<ContentStat> write) : Share(write), IStatHandler
+    private sealed class EarlySource(Action<ContentStat> write) : StatSource(write), IStatHandler
     {
         public int StatCalcOrder() => 10;
     }

@@ -109,7 +109,7 @@ public sealed class BlackjackTableTests : IDisposable
     [InlineData("btnBetPlus")]
     public void Repeated_clicks_show_the_end_sooner_and_never_buy_another_round(string next)
     {
-        var place = _stage.Tree.SpotOf(_stage.Tree.Find<Button>(next))!.Value;
+        var clickPoint = _stage.Tree.ClickPointOf(_stage.Tree.Find<Button>(next))!.Value;
         var tickets = _content.Tickets;
         _content.Track.AddPoints(_content.Track.PointsPerSlot - 1);
         Restore(19);
@@ -131,8 +131,8 @@ public sealed class BlackjackTableTests : IDisposable
 
         void Click()
         {
-            _stage.Tree.Pointer.Press(place);
-            _stage.Tree.Pointer.Release(place);
+            _stage.Tree.Pointer.Press(clickPoint);
+            _stage.Tree.Pointer.Release(clickPoint);
             _stage.Step(1);
         }
     }

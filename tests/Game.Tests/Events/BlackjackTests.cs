@@ -88,7 +88,7 @@ public sealed class BlackjackTests : IDisposable
 
         // A ticket returns every two hours, marked in the lobby.
         Assert.False(_content.OnIsBadge.CurrentValue);
-        EventSession.Pass(TimeSpan.FromHours(5));
+        EventSession.AdvanceTime(TimeSpan.FromHours(5));
         _content.OnActiveChanged(true);
         Assert.Equal((2, true), ((int)_content.Tickets, _content.OnIsBadge.CurrentValue));
         Assert.True(_content.GrantAdTicket());
@@ -136,11 +136,11 @@ public sealed class BlackjackTests : IDisposable
         _content.CreateSaveData(record);
         _content.TryStartRound(2);
         _content.Game.Roll();
-        var left = Newtonsoft.Json.JsonConvert.SerializeObject(record);
+        var savedJson = Newtonsoft.Json.JsonConvert.SerializeObject(record);
         _content.Game.Roll();
         var total = _content.Game.PlayerTotal;
 
-        _content.CreateSaveData(Newtonsoft.Json.JsonConvert.DeserializeObject<EventSaveData>(left)!);
+        _content.CreateSaveData(Newtonsoft.Json.JsonConvert.DeserializeObject<EventSaveData>(savedJson)!);
         Assert.Equal((2, 1, true), (_content.Game.Bet, _content.Game.RollCount, _content.Game.CanRoll));
         _content.Game.Roll();
         Assert.Equal(total, _content.Game.PlayerTotal);

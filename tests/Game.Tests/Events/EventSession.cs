@@ -12,11 +12,11 @@ internal sealed class EventSession : IDisposable
     public EventSession()
     {
         QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(QuestType.None, static quest => quest.GetSaveData()?.Progress ?? 0));
-        Register<IContentLockManager>(new OpenPlaces());
+        Register<IContentLockManager>(new NoLocks());
         Register(new EventCurrencyManager());
-        Register(Made.With<StageManager>());
+        Register(Injector.Create<StageManager>());
         Register(Timers = new TimerManager());
-        Register(Made.With<MailManager>(Mails));
+        Register(Injector.Create<MailManager>(Mails));
         Register(Rush = new RushEventManager(SampleEvents.Services()));
         Register(Festivals = new EventManager(SampleEvents.Services()));
         _game.Begin();
@@ -28,18 +28,18 @@ internal sealed class EventSession : IDisposable
     public TimerManager Timers { get; }
     public RushEventManager Rush { get; }
     public EventManager Festivals { get; }
-    public NoticeRecorder Seen => _game.Seen;
+    public NoticeRecorder ShownNotices => _game.ShownNotices;
     public ItemManager Items => _game.Items;
     public QuestManager Quests { get; } = Main.Instance.Get<QuestManager>();
 
-    public static void Pass(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
+    public static void AdvanceTime(TimeSpan time) => TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
 
     public static BigInteger Sum(IEnumerable<ItemBase> items, Enum? currency = null) =>
         items.Where(item => currency is null || item.GetSubType() == currency.ToString()).Aggregate(BigInteger.Zero, static (sum, item) => sum + item.Amount);
 
-    public T Festival<T>() where T : EventContent => Festivals.GetEventData(MainEventType.Chuseok2026)!.GetContent<T>()!;
+    public T GetFestivalContent<T>() where T : EventContent => Festivals.GetEventData(MainEventType.Chuseok2026)!.GetContent<T>()!;
 
-    public T OfRush<T>() where T : EventContent => Rush.GetEventData(MainEventType.RushEnergy)!.GetContent<T>()!;
+    public T GetRushContent<T>() where T : EventContent => Rush.GetEventData(MainEventType.RushEnergy)!.GetContent<T>()!;
 
     public void Give(CurrencyType type, BigInteger amount) => _game.Give(type, amount);
 
@@ -51,7 +51,7 @@ internal sealed class EventSession : IDisposable
 
     private static void Register<T>(T manager) where T : IManager => Main.Instance.Register(manager);
 
-    private sealed class OpenPlaces : IContentLockManager
+    private sealed class NoLocks : IContentLockManager
     {
         public bool IsLocked(ViewLocale content) => false;
 
@@ -59,7 +59,7 @@ internal sealed class EventSession : IDisposable
 
         public ViewLocale GetNextMilestone() => ViewLocale.None;
 
-        public ViewLocale GetNextNews() => ViewLocale.None;
+        public ViewLocale GetNextUnannounced() => ViewLocale.None;
 
         public void FinishOpenGuide(ViewLocale content)
         {

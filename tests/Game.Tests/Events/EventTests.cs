@@ -46,7 +46,7 @@ public sealed class EventTests : IDisposable
             stage.Step(1);
             Assert.True(stage.Screens.IsPopupOpen(card.Popup), $"{card.Popup} didn't open.");
             var window = stage.Screens.GetTopPopup()!;
-            Assert.Contains(festival.GetTitle(), Words(window));
+            Assert.Contains(festival.GetTitle(), ReadTexts(window));
             Assert.Empty(stage.Tree.FindFaults());
             foreach (var tab in window.All().OfType<UIButton>().Where(static button => button.IsShown && button.Name.StartsWith("tab")).ToList())
             {
@@ -116,7 +116,7 @@ public sealed class EventTests : IDisposable
         schedule["Chuseok2026"] = new EventType { Name = "Chuseok2026", On = true, Start = 1, End = TimeUtils.GetCurrentTime() + days * 86_400_000L, Ver = 1 };
         SubscribeData.EventMap.Value = schedule;
         Assert.True(_game.Festivals.GetEventData(MainEventType.Chuseok2026)!.IsAnyPartOpen);
-        var shop = _game.Festival<EventPackageShop>();
+        var shop = _game.GetFestivalContent<EventPackageShop>();
         Assert.True(shop.OnIsBadge.CurrentValue);
         Assert.True(_game.Festivals.FinalizePurchase("zv_event_harvest_free", 1, PurchaseSource.Purchase));
         Assert.False(shop.OnIsBadge.CurrentValue);
@@ -130,9 +130,9 @@ public sealed class EventTests : IDisposable
         stage.EnterLobby();
         new FestivalOffers().Open(stage.Screens);
         var card = stage.Tree.Find<Node>("packagezv_event_harvest_free");
-        Assert.Contains("x10", Words(card));
+        Assert.Contains("x10", ReadTexts(card));
         End(stage, "Chuseok2026");
-        Assert.DoesNotContain("x10", Words(card));
+        Assert.DoesNotContain("x10", ReadTexts(card));
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class EventTests : IDisposable
         End(stage, "Chuseok2026_package");
         stage.Screens.Press("btnOk");
         stage.Step(0.1f);
-        Assert.Contains(Lang.K.main_soldout_late, Words(stage.Tree.Find<Node>("ToastArea")));
+        Assert.Contains(Lang.K.main_soldout_late, ReadTexts(stage.Tree.Find<Node>("ToastArea")));
     }
 
     [Theory]
@@ -158,13 +158,13 @@ public sealed class EventTests : IDisposable
         ((IScreenExhibit)Activator.CreateInstance(screen)!).Open(stage.Screens);
         stage.Step(1);
         End(stage, festival, seconds: 1.2f);
-        Assert.Contains(Lang.K.main_event_over(Lang.GetStringFromKey("MainEventType_" + festival)), Words(stage.Tree.Find<Node>("ToastArea")));
+        Assert.Contains(Lang.K.main_event_over(Lang.GetStringFromKey("MainEventType_" + festival)), ReadTexts(stage.Tree.Find<Node>("ToastArea")));
     }
 
     [Fact]
     public void Unclaimed_rewards_of_a_bought_pass_are_mailed_after_the_season()
     {
-        var pass = _game.Festival<EventPassContent>();
+        var pass = _game.GetFestivalContent<EventPassContent>();
         Assert.False(pass.OnIsBadge.CurrentValue);
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 149);
         Assert.True(pass.OnIsBadge.CurrentValue);
@@ -192,7 +192,7 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Daily_quests_count_similar_actions_and_reset_for_gems_or_with_the_day()
     {
-        var quests = _game.Festival<EventDailyQuestContent>();
+        var quests = _game.GetFestivalContent<EventDailyQuestContent>();
         foreach (var (type, amount) in new[]
         {
             (QuestType.UseEnergy, 60),
@@ -234,7 +234,7 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void After_the_last_chapter_quests_ask_for_fast_battles()
     {
-        var battles = _game.Festival<EventDailyQuestContent>().Quests[2];
+        var battles = _game.GetFestivalContent<EventDailyQuestContent>().Quests[2];
         _game.Quests.UpdateProgress(QuestType.PlayMainGame, 3);
         Assert.Equal(("Fight 5 chapter battles", ViewLocale.MainBattle), (battles.GetTitle(), battles.GotoLocale));
         Main.Instance.Get<StageManager>().Record!.ClearAllChapter = true;
@@ -246,7 +246,7 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Three_more_rounds_of_quests_can_be_bought_a_day()
     {
-        var quests = _game.Festival<EventDailyQuestContent>();
+        var quests = _game.GetFestivalContent<EventDailyQuestContent>();
         _game.Give(CurrencyType.Gem, 1200);
         do
         {
@@ -289,25 +289,25 @@ public sealed class EventTests : IDisposable
         Assert.Equal(isSold ? 0 : songpyeon, _game.Items.Get(EventCurrencyType.ChuseokSongpyeon));
         Assert.Equal(isSold ? 2 : 0, _game.Items.Get(CurrencyType.EquipSelectionTicketS));
 
-        EventSession.Pass(TimeSpan.FromDays(6));
+        EventSession.AdvanceTime(TimeSpan.FromDays(6));
         Assert.False(_game.Festivals.FinalizePurchase("zv_event_chuseok_shop_gold_2h", 1, PurchaseSource.Purchase));
     }
 
     [Fact]
     public void Charges_come_back_while_the_game_is_closed_up_to_the_cap()
     {
-        var since = -1L;
+        var recoveryTime = -1L;
         using var recharger = new EventCurrencyRecharger(_game.Items, _game.Timers, TimerManager.TimerType.Harvest2048ChargeRecovery,
             EventCurrencyType.Harvest2048Charge, ItemTrace.MinigameHarvestChargeRecovery, static () => 5, static () => 600);
-        recharger.Bind(() => since, time => since = time);
+        recharger.Bind(() => recoveryTime, time => recoveryTime = time);
         recharger.SetActive(true);
-        EventSession.Pass(TimeSpan.FromMinutes(25));
+        EventSession.AdvanceTime(TimeSpan.FromMinutes(25));
         recharger.Resync();
         Assert.Equal(2, _game.Items.Get(EventCurrencyType.Harvest2048Charge));
-        Assert.InRange(TimeUtils.GetCurrentTime() - since, 300_000, 310_000);
-        EventSession.Pass(TimeSpan.FromDays(2));
+        Assert.InRange(TimeUtils.GetCurrentTime() - recoveryTime, 300_000, 310_000);
+        EventSession.AdvanceTime(TimeSpan.FromDays(2));
         recharger.Resync();
-        Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), since));
+        Assert.Equal((5, -1L), ((int)_game.Items.Get(EventCurrencyType.Harvest2048Charge), recoveryTime));
     }
 
     private static void End(GameStage stage, string part, float seconds = 3)
@@ -317,5 +317,6 @@ public sealed class EventTests : IDisposable
         stage.Step(seconds);
     }
 
-    private static IEnumerable<string> Words(Node part) => part.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);
+    private static IEnumerable<string> ReadTexts(Node part) =>
+        part.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text);
 }

@@ -36,7 +36,7 @@ public sealed class HarvestFieldTests : IDisposable
         Assert.All(Tiles(), cell => Assert.True(cell / 6 == 3 || _harvest.Board.Cells[cell + 6] != 0));
         Assert.Equal(100, _stage.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
 
-        _stage.Tree.TakeKey(new KeyPress(Key.Right, IsDown: true));
+        _stage.Tree.HandleKey(new KeyPress(Key.Right, IsDown: true));
         _stage.Step(0.3f);
         Assert.Contains(Tiles(), static cell => cell == 21);
     }
@@ -90,7 +90,7 @@ public sealed class HarvestFieldTests : IDisposable
     {
         while (_harvest.Board.HasRoom)
             Assert.True(_stage.Tree.Press("btnSpawn"));
-        _stage.Tree.TakeKey(new KeyPress(Key.Left, IsDown: true));
+        _stage.Tree.HandleKey(new KeyPress(Key.Left, IsDown: true));
         _stage.Step(0.05f);
         _stage.Tree.Press("btnHarvest");
         _stage.Step(0.3f);

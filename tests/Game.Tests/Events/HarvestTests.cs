@@ -5,7 +5,7 @@ public sealed class HarvestTests : IDisposable
     private readonly EventSession _game = new();
     private readonly Harvest2048Content _content;
 
-    public HarvestTests() => _content = _game.Festival<Harvest2048Content>();
+    public HarvestTests() => _content = _game.GetFestivalContent<Harvest2048Content>();
 
     public void Dispose() => _game.Dispose();
 
@@ -21,7 +21,7 @@ public sealed class HarvestTests : IDisposable
 
         Assert.True(_content.TryMove(HarvestDirection.Left, out var result, out _));
         Assert.Equal((3, 12L, 12L), (result.Merges.Count, _content.GaugeProgress, _content.TotalScore));
-        Assert.Equal((9, 3), (Quest(QuestType.MinigameSpawnTile), Quest(QuestType.MinigameMerge)));
+        Assert.Equal((9, 3), (GetQuestProgress(QuestType.MinigameSpawnTile), GetQuestProgress(QuestType.MinigameMerge)));
         Assert.False(_content.TryUnlock(8 + Harvest2048Config.BoardSize));
         Assert.Equal(18, _content.Harvest());
         Assert.Equal(0, _content.Harvest());
@@ -45,7 +45,7 @@ public sealed class HarvestTests : IDisposable
     public void A_season_that_follows_while_the_machine_sleeps_begins_with_full_charges()
     {
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -5);
-        EventSession.Pass(TimeSpan.FromDays(20));
+        EventSession.AdvanceTime(TimeSpan.FromDays(20));
         SampleEvents.Run(version: 2);
         Assert.Equal(_content.ChargeCap, _content.Charges);
     }
@@ -62,7 +62,7 @@ public sealed class HarvestTests : IDisposable
         if (crops > 0)
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, crops);
         Assert.True(harvest.VersionReset(2, harvest.Window));
-        harvest.PayDebts();
+        harvest.MailPendingRewards();
         Assert.Equal(hours, _game.Mailed(CurrencyType.Gold_2Hour));
         Assert.Equal((0L, 0), (record.PendingSettlementValue, record.PendingSettlementVersion));
     }
@@ -77,10 +77,10 @@ public sealed class HarvestTests : IDisposable
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, 100);
             Assert.True(harvest.VersionReset(version, harvest.Window));
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, -100);
-            harvest.PayDebts();
+            harvest.MailPendingRewards();
         }
         _game.Mails.IsDown = false;
-        harvest.PayDebts();
+        harvest.MailPendingRewards();
         Assert.Equal(20, _game.Mailed(CurrencyType.Gold_2Hour));
     }
 
@@ -145,21 +145,21 @@ public sealed class HarvestTests : IDisposable
     [Fact]
     public void Upgrades_bring_larger_crops_and_faster_charges()
     {
-        Assert.All(Sown(), static crop => Assert.Equal(2, crop));
+        Assert.All(SowFields(), static crop => Assert.Equal(2, crop));
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 1000);
         var crops = _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop);
         for (var level = 0; level < 5; level++)
             Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.AdvancedTile) && _content.TryUpgrade(Harvest2048UpgradeType.ChargeSpeed));
         // Each level costs twice the one before.
         Assert.Equal((10 + 20) * (1 + 2 + 4 + 8 + 16), crops - _game.Items.Get(EventCurrencyType.ChuseokHarvestCrop));
-        Assert.Equal([2, 4], Sown().Distinct().Order());
+        Assert.Equal([2, 4], SowFields().Distinct().Order());
 
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, -(int)_content.Charges);
-        EventSession.Pass(TimeSpan.FromSeconds(3600 * 0.4438));
+        EventSession.AdvanceTime(TimeSpan.FromSeconds(3600 * 0.4438));
         _content.OnActiveChanged(true);
         Assert.Equal(1, _content.Charges);
 
-        List<int> Sown()
+        List<int> SowFields()
         {
             SampleEvents.Give(EventCurrencyType.ChuseokHarvestCharge, 90);
             var crops = new List<int>();
@@ -179,7 +179,7 @@ public sealed class HarvestTests : IDisposable
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 302);
         Assert.True(_content.TryUpgrade(Harvest2048UpgradeType.MaxCharge));
         _game.Timers.UpdateTimers();
-        EventSession.Pass(TimeSpan.FromDays(1));
+        EventSession.AdvanceTime(TimeSpan.FromDays(1));
         _game.Timers.UpdateTimers();
         Assert.Equal(_content.ChargeCap, _content.Charges);
     }
@@ -195,5 +195,6 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal(HarvestBoardTests.ReadRow(expected, out _), _content.Board.Cells);
     }
 
-    private int Quest(QuestType type) => (int)_game.Festival<EventDailyQuestContent>().Quests.Single(quest => quest.Type == type).GetProgress();
+    private int GetQuestProgress(QuestType type) =>
+        (int)_game.GetFestivalContent<EventDailyQuestContent>().Quests.Single(quest => quest.Type == type).GetProgress();
 }

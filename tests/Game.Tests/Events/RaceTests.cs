@@ -11,7 +11,7 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void Unclaimed_steps_are_mailed_once_the_mailbox_can_be_reached()
     {
-        var quest = _game.OfRush<EventStepQuestHandler>();
+        var quest = _game.GetRushContent<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 4999);
         Assert.Equal(100, EventSession.Sum(quest.ClaimReward(2), CurrencyType.Gem));
         Assert.Empty(quest.ClaimReward(2));
@@ -41,7 +41,7 @@ public sealed class RaceTests : IDisposable
     [InlineData(false, 4000)]
     public void Claiming_every_step_pays_a_bonus(bool isClaimed, int mailed)
     {
-        var quest = _game.OfRush<EventStepQuestHandler>();
+        var quest = _game.GetRushContent<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 5000);
         Assert.Empty(quest.ClaimCompleteReward());
         Assert.Equal(3800, EventSession.Sum(quest.ClaimAllCompleted(), CurrencyType.Gem));
@@ -57,7 +57,7 @@ public sealed class RaceTests : IDisposable
     [Fact]
     public void A_race_is_marked_while_a_step_waits_to_be_claimed()
     {
-        var quest = _game.OfRush<EventStepQuestHandler>();
+        var quest = _game.GetRushContent<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 100);
         Assert.True(quest.OnIsBadge.CurrentValue);
         quest.ClaimReward(0);
@@ -72,12 +72,12 @@ public sealed class RaceTests : IDisposable
         var progress = Main.Instance.Get<StageManager>().Record!;
         progress.Chapter = 5;
         SubscribeData.EventMap.Value = new() { ["RushMine"] = new() { Name = "RushMine", On = true, Start = 1, End = TimeUtils.MaxTime, Ver = 1 } };
-        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsNotYetOpen, rush.OnIsBadge.CurrentValue));
         Assert.False(rush.FinalizePurchase("zv_rush_mine_package_free", 1, PurchaseSource.Purchase));
 
         progress.Chapter = 20;
         rush.CheckActive();
-        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsShut, rush.OnIsBadge.CurrentValue));
+        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsNotYetOpen, rush.OnIsBadge.CurrentValue));
     }
 
     [Theory]
@@ -88,7 +88,7 @@ public sealed class RaceTests : IDisposable
     [InlineData(100, 700)]
     [InlineData(101, 300)]
     public void Ranks_in_a_race_are_rewarded_by_range(int rank, int? gems) =>
-        Assert.Equal(gems, (int?)_game.OfRush<EventRankRewardHandler>().GetRankReward(rank)?.Reward
+        Assert.Equal(gems, (int?)_game.GetRushContent<EventRankRewardHandler>().GetRankReward(rank)?.Reward
             .Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
 
     /// <summary>The board keeps only the last race's ranks.</summary>
@@ -144,5 +144,5 @@ public sealed class RaceTests : IDisposable
 
     [Fact]
     public void Upcoming_races_are_listed_below_running_ones() =>
-        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsShut));
+        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsNotYetOpen));
 }

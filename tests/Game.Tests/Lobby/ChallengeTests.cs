@@ -72,7 +72,8 @@ public sealed class ChallengeTests : IDisposable
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
-        Assert.Equal(gold + Made.With<Sweeps>().GetSweepRewardsList(ContentLevels.OfChallenge(0), true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
+        Assert.Equal(
+            gold + Injector.Create<Sweeps>().GetSweepRewardsList(ContentLevels.OfChallenge(0), true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
     }
 
     [Fact]
@@ -82,14 +83,14 @@ public sealed class ChallengeTests : IDisposable
         var last = challenges.MaxStage - 1;
         var services = BattleServices.Gather();
         services.Stages.SetHighestStage(BattleContents.MainStage, last, 0);
-        Assert.False(Battles().IsOpen(last));
+        Assert.False(Battles().IsUnlocked(last));
         // Quests and badges react to stage changes.
         var won = 0;
         using var quests = services.Stages.OnStageProgress.Subscribe(_ => won = services.Stages.GetChaptersWon());
 
         new BattleSettlement(services, BattleContents.MainStage, last, 0, isChallengeMode: false).RecordVictory();
 
-        Assert.True(Battles().IsOpen(last));
+        Assert.True(Battles().IsUnlocked(last));
         Assert.Equal(challenges.MaxStage, won);
     }
 
@@ -105,7 +106,7 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void Each_swept_battle_pays_skill_pages()
     {
-        var sweeps = Made.With<Sweeps>();
+        var sweeps = Injector.Create<Sweeps>();
         List<SkillItem> Pages(int battles) => [.. sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>()];
         Assert.InRange(Pages(20).Sum(Count) / (float)Pages(5).Sum(Count), 3, 5);
         Assert.False(HasAugment());
@@ -123,7 +124,7 @@ public sealed class ChallengeTests : IDisposable
         Assert.Distinct(_stage.Screens.GetTopPopup()!.Gains.Select(static gain => (gain.Type, gain.GetKey())));
     }
 
-    private static ChallengeBattles Battles() => Made.With<ChallengeBattles>(Made.With<Sweeps>());
+    private static ChallengeBattles Battles() => Injector.Create<ChallengeBattles>(Injector.Create<Sweeps>());
 }
 
 public sealed class ChallengeList : IScreenExhibit

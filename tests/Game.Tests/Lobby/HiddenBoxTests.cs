@@ -12,7 +12,7 @@ public sealed class HiddenBoxTests : IDisposable
     [Fact]
     public void A_chest_comes_back_seven_hours_after_it_was_opened()
     {
-        var stages = Made.With<StageManager>();
+        var stages = Injector.Create<StageManager>();
         var boxes = new HiddenBoxManager(Main.Instance.Get<QuestManager>(), stages);
         Main.Instance.Register(stages);
         Main.Instance.Register(boxes);

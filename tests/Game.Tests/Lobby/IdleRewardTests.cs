@@ -12,7 +12,7 @@ public sealed class IdleRewardTests
     public void Idle_rewards_pile_up_for_six_hours(double away, int paid)
     {
         using var game = new HeadlessGame(1);
-        var rewards = Made.With<IdleRewards>();
+        var rewards = Injector.Create<IdleRewards>();
         game.Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - (long)(away * 3_600_000));
         var gold = game.Items.Get(CurrencyType.Gold);
         // Without a fast battle left, the badge shows only when idle rewards are full.
@@ -35,7 +35,7 @@ public sealed class IdleRewardTests
         game.Stages.Record!.Chapter = 17;
         if (isAdFree)
             BuyAdRemoval();
-        var rewards = Made.With<IdleRewards>();
+        var rewards = Injector.Create<IdleRewards>();
         var now = TimeUtils.GetCurrentTime();
         game.Stages.SetStageFastClearTime(now);
         var (gold, stones, shards) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone), game.Items.Get(CurrencyType.EquipStone));
@@ -73,7 +73,7 @@ public sealed class IdleRewardTests
         const int tries = 500;
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
-        var shown = Made.With<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
+        var shown = Injector.Create<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
         var found = Enumerable.Range(0, tries)
             .SelectMany(_ => game.Stages.Definitions.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
             .ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
@@ -85,7 +85,7 @@ public sealed class IdleRewardTests
     public void One_more_fast_battle_never_shows_fewer_pages()
     {
         using var game = new HeadlessGame(1);
-        var sweeps = Made.With<Sweeps>();
+        var sweeps = Injector.Create<Sweeps>();
         var shown = Enumerable.Range(1, 40).Select(Pages).ToList();
         Assert.Equal(shown.Order(), shown);
 

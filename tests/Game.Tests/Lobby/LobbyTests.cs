@@ -57,7 +57,7 @@ public sealed class LobbyTests : IDisposable
     {
         SubscribeData.UserInfo.Value!.subUsers[0].nickname = new string('W', 10);
         _stage.Step(0.1f);
-        Assert.Empty(_stage.Tree.FindGaps());
+        Assert.Empty(_stage.Tree.FindContentFaults());
     }
 
     [Fact]
@@ -162,12 +162,12 @@ public sealed class LobbyTests : IDisposable
     public void Return_leads_home_only_from_a_panel_it_led_to(string place, bool byReturn, PanelType end)
     {
         var button = _stage.Tree.Find<UIButton>(place);
-        _stage.Screens.Lesson = button;
+        _stage.Screens.LessonTarget = button;
         if (byReturn)
             _stage.Screens.Confirm();
         else
             button.Press();
-        _stage.Screens.Lesson = null;
+        _stage.Screens.LessonTarget = null;
         Spend(CurrencyType.Gold, leaving: 0);
         _stage.Step(1);
         _stage.Screens.Confirm();
@@ -301,16 +301,16 @@ public sealed class LobbyTests : IDisposable
     public void A_full_store_of_idle_rewards_is_marked(int hours, bool isFull)
     {
         Stages.SetStageFastClearTime(TimeUtils.GetCurrentTime() - hours * TimeUtils.OneHourMillisecond);
-        Assert.True(IsMarked("btnMainPopupFastClear"), "There is no badge, though a fast battle is free.");
+        Assert.True(HasBadge("btnMainPopupFastClear"), "There is no badge, though a fast battle is free.");
         while (Stages.UseStageFastClearAd())
             ;
-        Assert.Equal(isFull, IsMarked("btnMainPopupFastClear"));
+        Assert.Equal(isFull, HasBadge("btnMainPopupFastClear"));
         Stages.Record!.Chapter = 3;
-        Assert.False(IsMarked("btnMainPopupFastClear"), "There is a badge, though it is still locked.");
+        Assert.False(HasBadge("btnMainPopupFastClear"), "There is a badge, though it is still locked.");
         _stage.Screens.Pop(PopupType.Popup_ClearBattle);
-        Assert.Equal(isFull, IsMarked("btnGet"));
+        Assert.Equal(isFull, HasBadge("btnGet"));
         _stage.Tree.Press("btnGet");
-        Assert.False(IsMarked("btnGet"));
+        Assert.False(HasBadge("btnGet"));
     }
 
     [Fact]
@@ -360,11 +360,11 @@ public sealed class LobbyTests : IDisposable
         foreach (var slot in new[] { RuneSlot.Left, RuneSlot.Right, RuneSlot.Center }
             .Where(slot => runes.GetEquipped(slot) is null && runes.GetEquippable(slot).Any()))
             runes.Equip(runes.GetEquippable(slot).First(), slot);
-        Assert.False(IsMarked("btnCharacter"));
+        Assert.False(HasBadge("btnCharacter"));
         runes.Unequip(RuneSlot.Left);
-        Assert.True(IsMarked("btnCharacter"));
+        Assert.True(HasBadge("btnCharacter"));
         Stages.Record.Chapter = 1;
-        Assert.False(IsMarked("btnCharacter"), "There is a badge, though it is still locked.");
+        Assert.False(HasBadge("btnCharacter"), "There is a badge, though it is still locked.");
     }
 
     [Fact]
@@ -375,36 +375,36 @@ public sealed class LobbyTests : IDisposable
         Stages.Record!.Chapter = 12;
         Main.Instance.Get<ArtifactBoxManager>().CheckBadge();
         Spend(MasteryManager.LevelUpCurrency, leaving: 0);
-        Assert.False(IsMarked("btnUpgrade"));
+        Assert.False(HasBadge("btnUpgrade"));
         foreach (var statue in statues.StatueStorage)
             statue.Save!.Total = 0;
         statues.CheckBadge();
-        Assert.True(IsMarked("btnUpgrade"));
+        Assert.True(HasBadge("btnUpgrade"));
         statues.Create();
-        Assert.False(IsMarked("btnUpgrade"));
+        Assert.False(HasBadge("btnUpgrade"));
     }
 
     [Fact]
     public void The_badge_on_challenges_leads_to_its_cause()
     {
         Stages.Record!.Chapter = 11;
-        Assert.False(IsMarked("btnMainPopupChallenge"));
+        Assert.False(HasBadge("btnMainPopupChallenge"));
         Main.Instance.Get<HonorManager>().SetHonors(new() { [HonorContentType.Challenge.GetSlots()[0].Key] = new RankData { name = "Bramblefoot" } });
-        Assert.True(IsMarked("btnMainPopupChallenge"));
+        Assert.True(HasBadge("btnMainPopupChallenge"));
         Main.Instance.Get<HonorManager>().SetHonors([]);
 
         Stages.Record.Chapter = 12;
-        Assert.True(IsMarked("btnMainPopupChallenge"));
+        Assert.True(HasBadge("btnMainPopupChallenge"));
         _stage.Screens.Pop(PopupType.Popup_ChallengeMode);
         _stage.Step(0.5f);
         Assert.Equal([ButtonKind.Primary, ButtonKind.Secondary], _stage.Tree.Root.All().OfType<UIButton>()
             .Where(static button => button is { Name: "btnStart", IsShown: true }).Take(2).Select(static button => button.Kind));
     }
 
-    private bool IsMarked(string button)
+    private bool HasBadge(string button)
     {
         _stage.Step(0.1f);
-        return _stage.Tree.IsMarked(button);
+        return _stage.Tree.HasBadge(button);
     }
 
     /// <summary>The sample player is at 18-14, so 18-10 is the only chapter reward he can take.</summary>
@@ -443,11 +443,11 @@ public sealed class LobbyTests : IDisposable
     {
         var track = new ChapterRewardTrack(Stages, _stage.Items);
         track.Refresh();
-        var next = track.Next;
+        var next = track.NextIndex;
         Stages.Record!.Wave = 5;
         Assert.Equal([("18-5", next - 0.5f, true), ("18-15", next + 0.5f, false)],
-            track.GetStops().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal))
-                .Select(static stop => (stop.Name, stop.Place, stop.IsPassed)));
+            track.GetMilestones().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal))
+                .Select(static stop => (stop.Name, stop.Position, stop.IsPassed)));
     }
 
     [Theory]
@@ -503,12 +503,12 @@ public sealed class LobbyTests : IDisposable
     }
 
     /// <returns>Where the finger is now.</returns>
-    private Vector2 Drag(Vector2 finger, Vector2 way)
+    private Vector2 Drag(Vector2 finger, Vector2 offset)
     {
         _stage.Tree.Pointer.Press(finger);
         for (var part = 0; part < 10; part++)
         {
-            _stage.Tree.Pointer.Move(finger += way / 10);
+            _stage.Tree.Pointer.Move(finger += offset / 10);
             _stage.Step(0.02f);
         }
         return finger;

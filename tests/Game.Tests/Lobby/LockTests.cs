@@ -22,7 +22,7 @@ public sealed class LockTests : IDisposable
     [InlineData(ViewLocale.UpgradeStatue, 10, 0, false, false)]
     public void Stages_unlock_content(ViewLocale content, int chapter, int wave, bool isHidden, bool isShut)
     {
-        GoTo(chapter, wave);
+        SetProgress(chapter, wave);
         var locked = Locks.GetLockContainer(content);
         Assert.Equal((isHidden, isShut), (locked.IsVisibleLock(), locked.IsInteractableLock()));
         Assert.Equal(isHidden || isShut, locked.GetLockDescription().Length > 0);
@@ -32,7 +32,7 @@ public sealed class LockTests : IDisposable
     public void The_lobby_says_when_idle_rewards_begin()
     {
         _stage.EnterLobby();
-        GoTo(4, 0);
+        SetProgress(4, 0);
         _stage.Tree.Press("btnMainPopupFastClear");
         _stage.Tree.Refresh();
         Assert.Equal("Clear stage 5-1 first.", _stage.Tree.Read("txtMessage"));
@@ -45,17 +45,17 @@ public sealed class LockTests : IDisposable
         _stage.EnterLobby();
         foreach (var (wave, isThere) in new[] { (0, false), (1, true) })
         {
-            GoTo(3, wave);
+            SetProgress(3, wave);
             _stage.Step(0.1f);
             Assert.Equal(isThere, _stage.Tree.Shows("btnMainPopupFriends"));
         }
     }
 
     [Fact]
-    public void A_place_opens_with_its_badge()
+    public void Content_has_its_badge_as_soon_as_it_unlocks()
     {
         var mine = Main.Instance.Get<MineManager>();
-        GoTo(9, 0);
+        SetProgress(9, 0);
         mine.CheckBadge();
         Assert.False(mine.OnIsBadge.CurrentValue);
 
@@ -74,12 +74,12 @@ public sealed class LockTests : IDisposable
             Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CodexManager>(),
         ];
         _stage.Items.Add(CurrencyType.StatueStone, 10_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        GoTo(40, 0);
-        Assert.Equal(growth, News());
-        GoTo(0, 0);
-        Assert.Empty(News());
+        SetProgress(40, 0);
+        Assert.Equal(growth, FindBadged());
+        SetProgress(0, 0);
+        Assert.Empty(FindBadged());
 
-        IEnumerable<IBadgeHandler> News()
+        IEnumerable<IBadgeHandler> FindBadged()
         {
             Array.ForEach(growth, static service => service.CheckBadge());
             return growth.Where(static service => service.OnIsBadge.CurrentValue);
@@ -90,12 +90,12 @@ public sealed class LockTests : IDisposable
     public void Newly_unlocked_content_is_announced_once()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.UnlockGuide.Clear();
-        GoTo(0, 0);
-        Assert.Equal(ViewLocale.None, Locks.GetNextNews());
-        GoTo(0, 1);
-        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextNews());
+        SetProgress(0, 0);
+        Assert.Equal(ViewLocale.None, Locks.GetNextUnannounced());
+        SetProgress(0, 1);
+        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextUnannounced());
         Locks.FinishOpenGuide(ViewLocale.Upgrade);
-        Assert.Equal(ViewLocale.None, Locks.GetNextNews());
+        Assert.Equal(ViewLocale.None, Locks.GetNextUnannounced());
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class LockTests : IDisposable
         record.At = 1;
         Assert.False(Locks.IsLocked(ViewLocale.Character));
 
-        GoTo(1, 0);
+        SetProgress(1, 0);
         record.At = 0;
         Assert.Equal(Locks.GetLockContainer(ViewLocale.Shop).GetLockDescription(), Locks.GetLockContainer(ViewLocale.Character).GetLockDescription());
     }
@@ -126,7 +126,7 @@ public sealed class LockTests : IDisposable
     [Fact]
     public void Content_closed_by_the_server_is_neither_promised_nor_offered()
     {
-        GoTo(0, 0);
+        SetProgress(0, 0);
         Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
         SubscribeData.ContentsLocks.Value!["Upgrade"] = false;
         Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextMilestone());
@@ -140,7 +140,7 @@ public sealed class LockTests : IDisposable
     public void Refused_navigation_changes_nothing()
     {
         _stage.EnterLobby();
-        GoTo(0, 0);
+        SetProgress(0, 0);
         _stage.Screens.Pop(PopupType.Popup_Inventory);
         Assert.False(Navigation.NavigateTo(ViewLocale.Upgrade));
         _stage.Tree.Refresh();
@@ -162,7 +162,7 @@ public sealed class LockTests : IDisposable
     public void Navigation_to_the_rune_dig_opens_it_whatever_tab_was_last()
     {
         _stage.EnterLobby();
-        GoTo(40, 0);
+        SetProgress(40, 0);
         foreach (var leave in new[] { "tabOwned", "tabCraft" })
         {
             Navigation.NavigateTo(ViewLocale.CharacterRune);
@@ -199,6 +199,6 @@ public sealed class LockTests : IDisposable
         }
     }
 
-    private static void GoTo(int chapter, int wave) =>
+    private static void SetProgress(int chapter, int wave) =>
         (Main.Instance.Get<StageManager>().Record!.Chapter, Main.Instance.Get<StageManager>().Record!.Wave) = (chapter, wave);
 }

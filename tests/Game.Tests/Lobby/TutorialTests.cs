@@ -34,15 +34,15 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Begin(TutorialStep.UpgradeMastery);
-        Assert.Equal("btnUpgrade", Next());
+        Assert.Equal("btnUpgrade", GetNextControl());
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
-        Assert.Equal("tabUpgradeCharacteristic", Next());
+        Assert.Equal("tabUpgradeCharacteristic", GetNextControl());
         _stage.Tree.Press("tabUpgradeCharacteristic");
         _stage.Step(0.5f);
-        Assert.Equal("btnLevelUp", Next());
+        Assert.Equal("btnLevelUp", GetNextControl());
         _stage.Screens.Pop(PopupType.Popup_Status);
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
     }
 
     [Theory]
@@ -57,7 +57,7 @@ public sealed class TutorialTests : IDisposable
         _stage.Step(0.5f);
         _stage.Tree.Press("tabPvp");
         _stage.Step(0.5f);
-        Assert.Equal(tab, Next());
+        Assert.Equal(tab, GetNextControl());
     }
 
     /// <summary>The rune dungeon belongs to the tab with the dungeon list, and other pages have their texts elsewhere.</summary>
@@ -72,13 +72,13 @@ public sealed class TutorialTests : IDisposable
         _stage.Tree.Press("btnDungeon");
         _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(ViewLocale.DungeonRune);
         _stage.Step(0.5f);
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
         foreach (var tab in new[] { "tabMine", "tabPvp" })
         {
             _stage.Tree.Press(tab);
             _stage.Step(0.5f);
         }
-        Assert.False(_stage.Tree.Find<Node>("handIndicator").RectOnCanvas().IntersectsWith(_stage.Tree.Find<Label>("txtTier").TextOnCanvas()));
+        Assert.False(_stage.Tree.Find<Node>("handIndicator").RectOnCanvas().IntersectsWith(_stage.Tree.Find<Label>("txtTier").TextRectOnCanvas()));
     }
 
     [Fact]
@@ -87,12 +87,12 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         Begin(TutorialStep.OpenCatacomb);
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp));
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
         _stage.Screens.CloseAllPopup();
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.Catacomb));
-        Assert.Equal("PopupDungeonInfo/btnEnter", Next());
+        Assert.Equal("PopupDungeonInfo/btnEnter", GetNextControl());
         Spend(CurrencyType.CatacombTicket);
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
     }
 
     [Fact]
@@ -105,16 +105,16 @@ public sealed class TutorialTests : IDisposable
         stages.CheckBadge();
         Main.Instance.Get<UpgradeManager>().InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
         Begin(TutorialStep.GetChapterReward);
-        string[] way = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
-        foreach (var control in way)
+        string[] controls = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
+        foreach (var control in controls)
         {
-            Assert.Equal(control, Next());
+            Assert.Equal(control, GetNextControl());
             _stage.Tree.Press(control);
             _stage.Step(1);
             if (_stage.Screens.GetTopPopup() is PopupGetReward reward)
                 _stage.Screens.ClosePopup(reward);
             // The finished lesson ends first.
-            Next();
+            GetNextControl();
         }
     }
 
@@ -128,7 +128,7 @@ public sealed class TutorialTests : IDisposable
         Begin(TutorialStep.OpenCatacomb);
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
-        Assert.StartsWith("btnUpgrade", Next());
+        Assert.StartsWith("btnUpgrade", GetNextControl());
     }
 
     [Theory]
@@ -146,29 +146,29 @@ public sealed class TutorialTests : IDisposable
         Begin(lesson);
         _stage.Tree.Press(place);
         _stage.Step(0.5f);
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
         if (place == "btnUpgrade")
         {
             Spend(CurrencyType.Gold);
-            Assert.Equal("tabUpgradeCharacteristic", Next());
+            Assert.Equal("tabUpgradeCharacteristic", GetNextControl());
             _stage.Tree.Press("tabUpgradeCharacteristic");
             _stage.Step(0.5f);
-            Assert.Null(Next());
+            Assert.Null(GetNextControl());
             Spend(CurrencyType.MasteryPotion);
         }
         else
         {
             _stage.Tree.Press("btnAutoEquip");
-            Assert.Null(Next());
+            Assert.Null(GetNextControl());
             Spend(CurrencyType.UpgradeStone);
-            Assert.Null(Next());
+            Assert.Null(GetNextControl());
             var equipment = Main.Instance.Get<EquipmentManager>();
             foreach (var worn in equipment.Equipped)
                 equipment.LockItem(worn!, true);
         }
         _stage.Step(0.5f);
         // Chests come next, and they are in the lobby.
-        Assert.Equal("btnMain", Next());
+        Assert.Equal("btnMain", GetNextControl());
     }
 
     [Fact]
@@ -180,9 +180,9 @@ public sealed class TutorialTests : IDisposable
         _stage.Tree.Press("btnCharacter");
         _stage.Screens.GetUIPanel(PanelType.Panel_Character)!.GoTo(ViewLocale.CharacterRune);
         _stage.Step(0.5f);
-        Assert.NotNull(Next());
+        Assert.NotNull(GetNextControl());
         Main.Instance.Get<RuneExcavationManager>().StartExcavation(1);
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
     }
 
     /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
@@ -198,17 +198,17 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (4, 0, 0);
         stages.CheckBadge();
         Begin(lesson);
-        Assert.Equal("btnChapterReward", Next());
+        Assert.Equal("btnChapterReward", GetNextControl());
         stages.Record.LatestChapterReward = 20;
         stages.CheckBadge();
-        Assert.Equal("btnUpgrade", Next());
+        Assert.Equal("btnUpgrade", GetNextControl());
         Spend(CurrencyType.Gold);
-        Assert.Equal("btnCharacter", Next());
+        Assert.Equal("btnCharacter", GetNextControl());
         Main.Instance.Get<EquipmentManager>().AutoEquip();
-        Assert.Equal(next, Next());
+        Assert.Equal(next, GetNextControl());
         _stage.Tree.Press("btnShop");
         _stage.Step(0.5f);
-        Assert.Equal(nextInShop, Next());
+        Assert.Equal(nextInShop, GetNextControl());
     }
 
     /// <summary>Even if the player opens it himself: stones on unworn gear would be wasted.</summary>
@@ -220,9 +220,9 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.Pop<PopupEquipmentInfo>(static popup =>
             popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
-        Assert.Equal("PopupEquipmentInfo/btnEquip", Next());
+        Assert.Equal("PopupEquipmentInfo/btnEquip", GetNextControl());
         Main.Instance.Get<EquipmentManager>().AutoEquip();
-        Assert.Null(Next());
+        Assert.Null(GetNextControl());
     }
 
     [Fact]
@@ -236,10 +236,10 @@ public sealed class TutorialTests : IDisposable
         weapon.InitLevel();
         _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(weapon));
         _stage.Step(0.5f);
-        Assert.Equal((null, ButtonKind.Primary), (Next(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
+        Assert.Equal((null, ButtonKind.Primary), (GetNextControl(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
         Spend(CurrencyType.UpgradeStone);
         _stage.Step(0.1f);
-        Assert.Equal(("PopupEquipmentInfo/btnClose", ButtonKind.Secondary), (Next(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
+        Assert.Equal(("PopupEquipmentInfo/btnClose", ButtonKind.Secondary), (GetNextControl(), _stage.Tree.Find<UIButton>("btnUpgrade").Kind));
     }
 
     /// <summary>From level 2 the workshop runs by itself, once it is told what to keep.</summary>
@@ -255,19 +255,19 @@ public sealed class TutorialTests : IDisposable
         stages.CheckBadge();
         Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Level = level;
         Begin(TutorialStep.GetFastBattle);
-        Assert.Equal("createButton", Next());
+        Assert.Equal("createButton", GetNextControl());
         stones.Dismantle(stones.PendingStone!);
-        Assert.Equal(control, Next());
+        Assert.Equal(control, GetNextControl());
         if (level == 1)
             return;
         _stage.Tree.Press(control);
         stones.AutoStoneSetting.sellLowPower = false;
-        Assert.Equal("PopupAutoStone/toggleLowPower", Next());
+        Assert.Equal("PopupAutoStone/toggleLowPower", GetNextControl());
         _stage.Tree.Press("toggleLowPower");
-        Assert.Equal("PopupAutoStone/btnStart", Next());
+        Assert.Equal("PopupAutoStone/btnStart", GetNextControl());
         _stage.Tree.Press("btnStart");
         _stage.Step(0.5f);
-        Assert.DoesNotContain("Workshop", Next());
+        Assert.DoesNotContain("Workshop", GetNextControl());
     }
 
     [Theory]
@@ -286,7 +286,7 @@ public sealed class TutorialTests : IDisposable
             piece.InitLevel();
         for (var press = 0; press < 9 && _tutorial.Step == lesson; press++)
         {
-            if (Next() is { } control)
+            if (GetNextControl() is { } control)
                 _stage.Tree.Press(control);
             _stage.Step(1);
         }
@@ -313,7 +313,7 @@ public sealed class TutorialTests : IDisposable
 
         // After a restart he isn't greeted again.
         _stage.Screens.CloseAllPopup();
-        Next();
+        GetNextControl();
         Assert.False(_stage.Screens.GetTopPopup() is PopupDialogue);
     }
 
@@ -329,7 +329,7 @@ public sealed class TutorialTests : IDisposable
         _stage.Tree.Press("btnShop");
         Begin(TutorialStep.EquippedEquipStone);
         _stage.Step(0.5f);
-        Assert.Equal("btnMain", Next());
+        Assert.Equal("btnMain", GetNextControl());
         _stage.Tree.Press("btnMain");
         _stage.Step(0.5f);
         Assert.IsType<PopupDialogue>(_stage.Screens.GetTopPopup());
@@ -343,12 +343,12 @@ public sealed class TutorialTests : IDisposable
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
         Begin(TutorialStep.UpgradeMastery);
         _stage.Step(0.2f);
-        Assert.Equal((false, 0), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
+        Assert.Equal((false, 0), (_stage.Tree.HasBadge("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
         _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
         _stage.Step(0.2f);
         _stage.Screens.Root.Find("MainUI")!.IsVisible = true;
         _stage.Step(0.2f);
-        Assert.Equal((true, 1), (_stage.Tree.IsMarked("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
+        Assert.Equal((true, 1), (_stage.Tree.HasBadge("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
     }
 
     /// <summary>Battles repeat the hint every frame.</summary>
@@ -392,7 +392,7 @@ public sealed class TutorialTests : IDisposable
         _stage.Step(0.5f);
         var text = hint.Find("textIndicator")!.RectOnCanvas();
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<Label>(),
-            label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextOnCanvas().IntersectsWith(text));
+            label => label is { IsShown: true, Text.Length: > 0 } && !label.IsIn(hint) && label.TextRectOnCanvas().IntersectsWith(text));
         Assert.DoesNotContain(_stage.Tree.Root.All().OfType<UIButton>(),
             button => button.IsShown && button.Name.StartsWith("btnUpgrade") && button.RectOnCanvas().IntersectsWith(text));
     }
@@ -418,11 +418,11 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(place, hint.Find("textIndicator")!.RectOnCanvas());
     }
 
-    private static string? Next() => new TutorialGuide(
+    private static string? GetNextControl() => new TutorialGuide(
         Main.Instance.Get<TutorialManager>(), Main.Instance.Get<StageManager>(), Main.Instance.Get<UpgradeManager>(),
         Main.Instance.Get<ItemManager>(), Main.Instance.Get<IContentLockManager>(), Main.Instance.Get<MineManager>(),
         Main.Instance.Get<EquipmentManager>(), Main.Instance.Get<SpiritStoneManager>(), Main.Instance.Get<CharacterManager>(),
-        Main.Instance.Get<RuneExcavationManager>()).GetNext().Control;
+        Main.Instance.Get<RuneExcavationManager>()).GetNextHint().Control;
 
     private void Spend(CurrencyType currency) =>
         _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

@@ -148,7 +148,8 @@ public sealed class CalendarTests : IDisposable
         var rivals = (Map)Read(TreeStore.Ranking, (DataPath)"RuneDungeonWeek" / "Rank" / "s000001")!;
         Assert.Equal(new BigNumber(1e9).ToLongScore(), rivals.Values.Max(static entry => Convert.ToInt64(((Map)entry!)["score"])));
         Assert.All(rivals.Where(static entry => entry.Key.StartsWith('R')), static entry =>
-            Assert.True(Knights.StepsOf(Convert.ToInt64(((Map)entry.Value!)["numberId"]), ProgressBoards.Chapters) >= Dungeon.Of(BattleContents.Rune).Opens));
+            Assert.True(Knights.StepsOf(Convert.ToInt64(((Map)entry.Value!)["numberId"]), ProgressBoards.ChapterCount)
+                >= Dungeon.Of(BattleContents.Rune).UnlockChapter));
         // The arena's board is kept, with everybody a tier lower.
         Assert.Equal(1400L, Read(TreeStore.Arena, (DataPath)"PvP" / "s000001" / "P2" / "score"));
         Assert.Null(Read(TreeStore.Ranking, (DataPath)"RuneDungeon" / "s000001" / "P2"));

@@ -7,7 +7,7 @@ namespace Quorvane.Tests.LocalBackend;
 /// <summary>What becomes of a player whose database was damaged while the game was closed.</summary>
 public sealed class DamageTests : IDisposable
 {
-    private const string Progress = """{"PlayData":{"Version":{"uid":"UID","AppVersion":"1.0.0"},"CheckPoint":{"time":77}},"Content":"NUMBER"}""";
+    private const string SaveTemplate = """{"PlayData":{"Version":{"uid":"UID","AppVersion":"1.0.0"},"CheckPoint":{"time":77}},"Content":"NUMBER"}""";
 
     private readonly TestBackend _test = new();
     private readonly string _uid;
@@ -56,7 +56,7 @@ public sealed class DamageTests : IDisposable
             File.WriteAllBytes(file, Damage(whole, new Random(seed)));
             var salvage = new Thread(() => Salvage.Run(file)) { IsBackground = true };
             salvage.Start();
-            Assert.True(salvage.Join(Surroundings.TimeLimit), $"Salvaging damage {seed} never ends.");
+            Assert.True(salvage.Join(TestEnvironment.TimeLimit), $"Salvaging damage {seed} never ends.");
         });
     }
 
@@ -67,25 +67,25 @@ public sealed class DamageTests : IDisposable
         var (_, number) = _test.NewCharacter();
         string[] lost = ["ServerState/state/live/deploy", "ServerState/state/live/onAndroid",
             "ServerParts/serverIndex", $"Characters/{number}", "Settings/NewestCharacter", "Ranking/Stage/s000001/K7/name"];
-        var before = Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'"));
+        var before = Array.ConvertAll(lost, path => ExecuteSql($"SELECT value FROM node WHERE path = '{path}'"));
         Assert.DoesNotContain(null, before);
 
         _test.Restart(() =>
         {
-            Array.ForEach(lost, path => Ask($"DELETE FROM node WHERE path = '{path}'"));
-            Ask("""UPDATE node SET value = '"8.0.0"' WHERE path = 'ServerState/state/live/verAndroid'""");
-            Ask("UPDATE node SET path = 'ServerState/state/live/OniOS' WHERE path = 'ServerState/state/live/oniOS'");
+            Array.ForEach(lost, path => ExecuteSql($"DELETE FROM node WHERE path = '{path}'"));
+            ExecuteSql("""UPDATE node SET value = '"8.0.0"' WHERE path = 'ServerState/state/live/verAndroid'""");
+            ExecuteSql("UPDATE node SET path = 'ServerState/state/live/OniOS' WHERE path = 'ServerState/state/live/oniOS'");
         });
 
-        Assert.Equal(before, Array.ConvertAll(lost, path => Ask($"SELECT value FROM node WHERE path = '{path}'")));
-        Assert.Equal(("\"0.0.0\"", 1L), (Ask("SELECT value FROM node WHERE path = 'ServerState/state/live/verAndroid'"),
-            Ask("SELECT count(*) FROM node WHERE path LIKE 'ServerState/state/live/onios'")));
+        Assert.Equal(before, Array.ConvertAll(lost, path => ExecuteSql($"SELECT value FROM node WHERE path = '{path}'")));
+        Assert.Equal(("\"0.0.0\"", 1L), (ExecuteSql("SELECT value FROM node WHERE path = 'ServerState/state/live/verAndroid'"),
+            ExecuteSql("SELECT count(*) FROM node WHERE path LIKE 'ServerState/state/live/onios'")));
     }
 
     [Fact]
     public void A_coupon_is_readable_even_if_the_key_was_lost()
     {
-        _test.Restart(() => Ask("DELETE FROM node WHERE path = 'Settings/Cipher'"));
+        _test.Restart(() => ExecuteSql("DELETE FROM node WHERE path = 'Settings/Cipher'"));
         var coupon = _test.Wait(_test.Documents.Get((DataPath)"Server" / "Group" / "Reward" / "Coupon" / "Publish" / "HELLOHERO"))!.Fields;
         Assert.Contains("HELLOHERO", _test.Backend.Cipher.Decrypt((string)coupon["Data"]!, (long)coupon["Time"]!));
     }
@@ -205,7 +205,7 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(BackendStatus.ReadOnly, _test.Reopen());
     }
 
-    private string TextOf(string content) => Progress.Replace("UID", _uid).Replace("NUMBER", content);
+    private string TextOf(string content) => SaveTemplate.Replace("UID", _uid).Replace("NUMBER", content);
 
     private void Save(string content)
     {
@@ -237,7 +237,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    private object? Ask(string sql)
+    private object? ExecuteSql(string sql)
     {
         using var file = Store.Connect(Database);
         using var command = file.CreateCommand();

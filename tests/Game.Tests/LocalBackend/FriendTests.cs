@@ -22,21 +22,21 @@ public sealed class FriendTests : IDisposable
     public void A_request_is_accepted_and_brings_one_gift_a_day()
     {
         Assert.False((bool)Data(Ask(_ann, "friendRequest", ("targetId", _bob)))["mutual"]!);
-        Assert.Contains(_ann, Part(_bob, "requestsIn").Keys);
+        Assert.Contains(_ann, GetSection(_bob, "requestsIn").Keys);
         Assert.Equal(1L, Data(Ask(_bob, "friendAccept", ("ids", new[] { _ann, "7" })))["accepted"]);
         Assert.Equal("alreadyFriend", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
 
         ResData Send() => Ask(_ann, "giftSend",
             ("ids", new[] { _bob }), ("giftType", "energy"), ("gift", new Dictionary<string, object?> { ["count"] = 1_000_000 }));
         Assert.Equal((1L, 0L), (Data(Send())["sent"], Data(Send())["sent"]));
-        var gift = (Map)((Map)Part(_bob, "gifts")[_ann]!)["Energy"]!;
+        var gift = (Map)((Map)GetSection(_bob, "gifts")[_ann]!)["Energy"]!;
         Assert.Equal((2L, _test.Now - _test.Now % 86_400_000), (gift["count"], gift["day"]));
         _test.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(1L, Data(Send())["sent"]);
 
         Assert.Equal(1L, Data(Ask(_bob, "friendDelete", ("ids", new[] { _ann })))["deleted"]);
-        Assert.Empty(Part(_ann, "friends"));
-        Assert.Empty(Part(_bob, "gifts"));
+        Assert.Empty(GetSection(_ann, "friends"));
+        Assert.Empty(GetSection(_bob, "gifts"));
         Assert.Equal("noFriendToSend", Send().Msg);
     }
 
@@ -45,15 +45,15 @@ public sealed class FriendTests : IDisposable
     {
         Ask(_ann, "friendRequest", ("targetId", "-41"));
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
-        Assert.Contains("-41", Part(_ann, "friends").Keys);
+        Assert.Contains("-41", GetSection(_ann, "friends").Keys);
         var day = GiftDay();
 
         _test.Clock.Advance(TimeSpan.FromDays(1));
         Assert.Equal(day + 86_400_000, GiftDay());
-        Assert.NotEmpty(Part(_ann, "requestsIn"));
+        Assert.NotEmpty(GetSection(_ann, "requestsIn"));
         Assert.Equal("invalidTarget", Ask(_ann, "friendRequest", ("targetId", "-4100")).Msg);
 
-        long GiftDay() => (long)((Map)((Map)Part(_ann, "gifts")["-41"]!)["Energy"]!)["day"]!;
+        long GiftDay() => (long)((Map)((Map)GetSection(_ann, "gifts")["-41"]!)["Energy"]!)["day"]!;
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class FriendTests : IDisposable
             Ask(_ann, "friendRequest", ("targetId", $"-{knight}"));
         _test.Clock.Advance(TimeSpan.FromMinutes(1));
 
-        Assert.Equal(30, Part(_ann, "friends").Count);
+        Assert.Equal(30, GetSection(_ann, "friends").Count);
         Assert.Equal(1L, Data(Ask(_ann, "friendAccept", ("ids", new[] { _bob })))["skipped"]);
         Assert.Equal(1L, Data(Ask(carl, "friendAccept", ("ids", new[] { _ann })))["skipped"]);
         Assert.Equal("friendListFull", Ask(_ann, "friendRequest", ("targetId", _bob)).Msg);
@@ -84,7 +84,7 @@ public sealed class FriendTests : IDisposable
             _test.Clock.Advance(TimeSpan.FromMinutes(1));
         }
 
-        Assert.Equal((30, 0, 1), (Part(_ann, "friends").Count, Part(_ann, "requestsIn").Count, Part(_bob, "requestsIn").Count));
+        Assert.Equal((30, 0, 1), (GetSection(_ann, "friends").Count, GetSection(_ann, "requestsIn").Count, GetSection(_bob, "requestsIn").Count));
     }
 
     [Fact]
@@ -104,12 +104,12 @@ public sealed class FriendTests : IDisposable
         Ask(_ann, "friendRequest", ("targetId", _bob));
         _test.Clock.Advance(TimeSpan.FromDays(7));
         Assert.Equal("noRequest", Ask(_bob, "friendAccept", ("ids", new[] { _ann })).Msg);
-        Assert.Empty(Part(_ann, "requestsOut"));
+        Assert.Empty(GetSection(_ann, "requestsOut"));
 
         Ask(_ann, "friendRequest", ("targetId", _bob));
         Assert.True((bool)Data(Ask(_bob, "friendRequest", ("targetId", _ann)))["mutual"]!);
-        Assert.Contains(_bob, Part(_ann, "friends").Keys);
-        Assert.Empty(Part(_ann, "requestsOut"));
+        Assert.Contains(_bob, GetSection(_ann, "friends").Keys);
+        Assert.Empty(GetSection(_ann, "requestsOut"));
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class FriendTests : IDisposable
 
     private static Map Data(ResData answer) => Assert.IsAssignableFrom<Map>(answer.Data);
 
-    private Map Part(string number, string name) => (Map)Data(Ask(number, "friendGet"))[name]!;
+    private Map GetSection(string number, string name) => (Map)Data(Ask(number, "friendGet"))[name]!;
 
     private ResData Ask(string number, string action, params (string Name, object Value)[] payload) => _test.Call("live_friend-api", new()
     {

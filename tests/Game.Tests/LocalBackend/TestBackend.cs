@@ -5,7 +5,7 @@ namespace Quorvane.Tests.LocalBackend;
 /// <summary>A backend in a folder of its own, driven by a loop on the test's thread and by a clock that the test sets.</summary>
 internal sealed class TestBackend : IDisposable
 {
-    private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
     private readonly MainLoop _loop = MainLoop.Install();
 
     public TestBackend(bool isOpen = true)
@@ -81,7 +81,7 @@ internal sealed class TestBackend : IDisposable
     public void Dispose()
     {
         Wait(Backend.DisposeAsync().AsTask());
-        SynchronizationContext.SetSynchronizationContext(_before);
+        SynchronizationContext.SetSynchronizationContext(_previousContext);
         Directory.Delete(Folder, recursive: true);
     }
 }

@@ -103,7 +103,7 @@ public class ArtifactManagerTests
         foreach (var tier in Enum.GetValues<ArtifactBoxTier>())
             boxes.Use(new ArtifactBoxItem(tier, boxes.GetArtifactBoxCount(tier)));
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.ArtifactBox!.BoxProgress = boxes.CurrentBonus!.Goal;
-        game.Show(Made.With<PanelUpgradeArtifactOpen>());
+        game.Show(Injector.Create<PanelUpgradeArtifactOpen>());
         game.Tree.Press("btnChest" + Enum.GetValues<ArtifactBoxTier>().First(tier => tier != boxes.CurrentBonus.Tier));
         game.Tree.Press("btnGetBonus");
         game.Step(0.5f);
@@ -115,7 +115,7 @@ public class ArtifactManagerTests
     [InlineData(10, 10)]
     [InlineData(99, 10)]
     [InlineData(250, 100)]
-    public void Many_boxes_open_together(long held, int opened) => Assert.Equal(opened, PanelUpgradeArtifactOpen.GetOpenAmount(held));
+    public void Many_boxes_open_together(long boxCount, int opened) => Assert.Equal(opened, PanelUpgradeArtifactOpen.GetOpenAmount(boxCount));
 
     [Fact]
     public void The_next_grade_brings_what_was_promised()
@@ -163,7 +163,7 @@ public class ArtifactManagerTests
     private static EconomySession Start(out ArtifactManager artifacts, out ArtifactBoxManager boxes)
     {
         var game = new EconomySession();
-        Main.Instance.Register(artifacts = Made.With<ArtifactManager>());
+        Main.Instance.Register(artifacts = Injector.Create<ArtifactManager>());
         Main.Instance.Register(boxes = new ArtifactBoxManager(game.Items, artifacts));
         return game.Begin();
     }

@@ -11,6 +11,6 @@ public sealed class ChapterAreaTests
         Assert.Equal("", string.Join(" ", Enumerable.Range(0, chapters).Except(inAreas).Select(static chapter => $"Chapter {chapter + 1} lies in no area.")));
         Assert.Equal(Enumerable.Range(0, chapters), inAreas);
         Assert.DoesNotContain(ChapterArea.All.SelectMany(static area => area.Land.Props.Append(area.Land.Ground).Append(area.Land.Clearing)),
-            static sprite => !Stage.Sprites.Knows(sprite));
+            static sprite => !Stage.Sprites.Contains(sprite));
     }
 }

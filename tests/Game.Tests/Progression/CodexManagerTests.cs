@@ -164,13 +164,13 @@ public class CodexManagerTests
     {
         using var game = Start(out var codex);
         var skills = new SkillManager();
-        var cores = Made.With<MasteryManager>().Trees.SelectMany(static tree => tree.Nodes)
+        var cores = Injector.Create<MasteryManager>().Trees.SelectMany(static tree => tree.Nodes)
             .Where(static node => node.Tag is MasteryTag.Core).Select(static node => node.Stat.SkillName);
-        var places = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components)
+        var collectionSkills = codex.GetCollections(CollectionType.Skill).SelectMany(static collection => collection.Components)
             .Select(static page => Enum.Parse<SkillName>(page.Key));
 
         Assert.Equal(Enum.GetValues<SkillName>().Where(skill => skills.GetSkillRef(skill)?.IsCodexEligible() is true).Except(cores).Order(),
-            places.Distinct().Order());
+            collectionSkills.Distinct().Order());
         // A battle brings no page that would have no use.
         Assert.Single(codex.Add(Page(SkillName.Meteor)));
         Assert.Empty(codex.Add(Page(SkillName.FlameSpear)));
@@ -204,7 +204,7 @@ public class CodexManagerTests
     private static EconomySession Start(out CodexManager codex, SaveData? save = null)
     {
         var game = new EconomySession(save);
-        var stages = Made.With<StageManager>();
+        var stages = Injector.Create<StageManager>();
         Main.Instance.Register(stages);
         Main.Instance.Register(codex = new CodexManager(game.Items, stages, new SkillManager(), Main.Instance.Get<StatManager>()));
         return game.Begin();

@@ -360,7 +360,7 @@ public class EquipmentManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        var codex = new CodexManager(game.Items, Made.With<StageManager>(), new SkillManager(), Main.Instance.Get<StatManager>());
+        var codex = new CodexManager(game.Items, Injector.Create<StageManager>(), new SkillManager(), Main.Instance.Get<StatManager>());
         Main.Instance.Register(codex);
         Main.Instance.Register(equipment = new EquipmentManager(game.Items, quests, codex, Main.Instance.Get<StatManager>()));
         return game.Begin();

@@ -131,18 +131,18 @@ public class EquipmentScreenTests
         Assert.False(stage.Tree.Press("btnMerge"));
         Assert.True(stage.Tree.Press("btnClose"));
         Assert.True(stage.Tree.Shows("btnMergeAll"));
-        var all = Shown();
+        var unfilteredHeight = GetGridHeight();
         Assert.True(stage.Tree.Press("btnFilterHelmet"));
-        Assert.NotEqual(all, Shown());
+        Assert.NotEqual(unfilteredHeight, GetGridHeight());
         Assert.True(stage.Tree.Press("btnClose"));
         stage.Step(0.5f);
         Assert.False(stage.Screens.IsPopupOpen(PopupType.Popup_EquipmentUpgrade));
 
         // It reopens without a filter.
         stage.Screens.Pop(PopupType.Popup_EquipmentUpgrade);
-        Assert.Equal(all, Shown());
+        Assert.Equal(unfilteredHeight, GetGridHeight());
 
-        float Shown()
+        float GetGridHeight()
         {
             stage.Step(0.5f);
             return stage.Tree.Find<Scroll>("grid").Content.Height;
@@ -168,7 +168,7 @@ public class EquipmentScreenTests
     [InlineData(EquipmentKey.Sword_Normal_0, Tier.C, 15, "+32.5")]
     [InlineData(EquipmentKey.Helmet_Normal_0, Tier.D, 22, "+125")]
     [InlineData(EquipmentKey.Sword_Superior_0, Tier.SS, 60, "+11.8K")]
-    public void Stats_are_shortened_as_elsewhere_except_for_weak_pieces(EquipmentKey kind, Tier tier, int level, string gift)
+    public void Stats_are_shortened_as_elsewhere_except_for_weak_pieces(EquipmentKey kind, Tier tier, int level, string expected)
     {
         using var stage = new GameStage();
         var piece = Main.Instance.Get<EquipmentManager>().GenerateEquipment(kind, tier, 0)!;
@@ -176,9 +176,9 @@ public class EquipmentScreenTests
         stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetDataReadOnly(piece));
         stage.Step(0.5f);
 
-        Assert.Equal(gift, stage.Tree.Read("txtDefaultStat1"));
+        Assert.Equal(expected, stage.Tree.Read("txtDefaultStat1"));
         stage.Screens.Pop<PopupEquipmentUpgrade>(popup => popup.SetTargetEquipment(piece));
-        Assert.Contains(stage.Screens.GetTopPopup()!.All().OfType<Label>(), label => label.Name == "txtCurrentStat" && "+" + label.Text == gift);
+        Assert.Contains(stage.Screens.GetTopPopup()!.All().OfType<Label>(), label => label.Name == "txtCurrentStat" && "+" + label.Text == expected);
     }
 
     [Fact]
@@ -252,7 +252,7 @@ public class EquipmentScreenTests
     public void Unequipped_gear_lies_in_the_bag()
     {
         using var stage = new GameStage();
-        stage.Show(Made.With<PanelCharacterEquipment>().Sized(1080, 770));
+        stage.Show(Injector.Create<PanelCharacterEquipment>().Sized(1080, 770));
         stage.Step(0.1f);
         var before = stage.Tree.Read("txtTitle");
         Main.Instance.Get<EquipmentManager>().UnEquip(EquipmentSlotType.Ring);

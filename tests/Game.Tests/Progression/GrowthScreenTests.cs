@@ -9,7 +9,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
-        var bench = game.Show(Made.With<WorkshopMain>());
+        var bench = game.Show(Injector.Create<WorkshopMain>());
         var waiting = stones.PendingStone!;
 
         // The pending stone is shown before another one is made.
@@ -39,22 +39,22 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.SSS;
-        var made = stones.Workshop.Exp;
-        var bench = game.Show(Made.With<WorkshopMain>());
+        var initialExp = stones.Workshop.Exp;
+        var bench = game.Show(Injector.Create<WorkshopMain>());
 
-        game.Screens.Pop(Made.With<PopupAutoStone>());
+        game.Screens.Pop(Injector.Create<PopupAutoStone>());
         Assert.True(game.Tree.Press("btnStart"));
         // The player decides on the pending stone first.
         Assert.Equal(stones.PendingStone!.GetName(), game.Tree.Read("txtName"));
         Assert.True(game.Tree.Press("btnSell"));
         game.Step(2.2f);
-        var afterOne = (stones.Workshop.Exp - made).ToInt();
+        var afterOne = (stones.Workshop.Exp - initialExp).ToInt();
         game.Step(3.3f);
 
         // Two at a time every second, all sold; only an empty slot keeps one.
         Assert.InRange(afterOne, 1, 2);
         Assert.True(stones.PendingStone is null or { EquipSlotType: SkillAttribute.Dark });
-        var all = (stones.Workshop.Exp - made).ToInt();
+        var all = (stones.Workshop.Exp - initialExp).ToInt();
         Assert.True(stones.PendingStone is not null || all == 8);
 
         // He is told what happened to them.
@@ -85,7 +85,7 @@ public class GrowthScreenTests
         (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.sellLowPower) = (true, false);
         game.Items.Use(CurrencyType.EquipStone, game.Items.Get(CurrencyType.EquipStone) - 5 * SpiritStoneManager.Price,
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(Made.With<WorkshopMain>());
+        game.Show(Injector.Create<WorkshopMain>());
         for (var second = 0; second < 30 && !game.Tree.Shows("txtMessage"); second++)
         {
             game.Step(1);
@@ -104,8 +104,8 @@ public class GrowthScreenTests
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.Dismantle(stones.PendingStone!);
         (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.sellLowPower) = (true, false);
-        game.Show(Made.With<WorkshopMain>());
-        game.Screens.Pop(Made.With<WorkshopInventory>());
+        game.Show(Injector.Create<WorkshopMain>());
+        game.Screens.Pop(Injector.Create<WorkshopInventory>());
         game.Step(3);
         Assert.NotNull(stones.PendingStone);
         Assert.Equal(1, game.Screens.GetPopupCount());
@@ -190,7 +190,7 @@ public class GrowthScreenTests
         game.EnterLobby();
         var bench = game.Screens.Root.Find("createButton");
         for (var sale = 0; sale < 30; sale++)
-            StoneSales.Show(1, bench);
+            OreFlight.Show(1, bench);
 
         var flights = game.Screens.Root.Children.OfType<CurrencyFlight>().ToList();
         Assert.Equal(21, flights.Count);
@@ -223,7 +223,7 @@ public class GrowthScreenTests
     public void The_workshop_explains_the_skills_of_its_stones()
     {
         using var game = new GameStage();
-        game.Screens.Pop(Made.With<PopupWorkshopInfo>(54));
+        game.Screens.Pop(Injector.Create<PopupWorkshopInfo>(54));
         game.Tree.Press("tabSkill");
         game.Step(0.5f);
         Assert.Equal("+14%~20%", game.Tree.Read("txtSkillRange"));
@@ -241,7 +241,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         var stones = Main.Instance.Get<SpiritStoneManager>();
-        game.Screens.Pop(Made.With<WorkshopInventory>());
+        game.Screens.Pop(Injector.Create<WorkshopInventory>());
         game.Step(0.5f);
         var last = stones.Inventory.Where(stone => !stone.IsEquipped && stones.GetEquippedStone(stone.EquipSlotType) is not null)
             .MinBy(static stone => stone.Tier)!;
@@ -261,16 +261,16 @@ public class GrowthScreenTests
         using var game = new GameStage();
         var statues = Main.Instance.Get<StatueManager>();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        var page = game.Show(Made.With<PanelUpgradeStatue>());
+        var page = game.Show(Injector.Create<PanelUpgradeStatue>());
         game.Step(0.1f);
-        var (rolls, shelf, copies) = (statues.RollingCount, Shelf(), Copies());
+        var (rolls, panelText, copies) = (statues.RollingCount, GetPanelText(), Copies());
 
         Assert.True(game.Tree.Press("btnCreate"));
         Assert.Equal(rolls + 1, statues.RollingCount);
         game.Step(1);
-        Assert.Equal(shelf, Shelf());
+        Assert.Equal(panelText, GetPanelText());
         game.Step(7);
-        Assert.NotEqual(shelf, Shelf());
+        Assert.NotEqual(panelText, GetPanelText());
 
         Assert.False(game.Screens.IsPopupOpen(PopupType.Popup_StatueResult));
         Assert.True(game.Screens.IsPopupOpen(PopupType.Popup_GetReward));
@@ -280,7 +280,7 @@ public class GrowthScreenTests
 
         int Copies() => statues.StatueStorage.Sum(static statue => (int)statue.Save!.Total);
 
-        string Shelf() => string.Join('|', page.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text));
+        string GetPanelText() => string.Join('|', page.All().OfType<Label>().Where(static label => label.IsShown).Select(static label => label.Text));
     }
 
     [Fact]
@@ -288,7 +288,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         game.Items.Add(CurrencyType.StatueStone, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(Made.With<PanelUpgradeStatue>());
+        game.Show(Injector.Create<PanelUpgradeStatue>());
         foreach (var isSkipped in new[] { true, false })
         {
             game.Step(0.1f);
@@ -307,9 +307,9 @@ public class GrowthScreenTests
         var statues = Main.Instance.Get<StatueManager>().StatueStorage;
         var (fire, light) = (statues[8], statues[12]);
         var creation = new StatueCreation([fire, light], [fire, light, light], [fire.Save!.Level - 2, light.Save!.Level, light.Save.Level], 0);
-        Assert.Same(fire, Assert.Single(creation.Raised).Statue);
+        Assert.Same(fire, Assert.Single(creation.LevelUps).Statue);
 
-        game.Screens.Pop<PopupStatueInfo>(popup => popup.SetData(creation.Raised));
+        game.Screens.Pop<PopupStatueInfo>(popup => popup.SetData(creation.LevelUps));
         game.Step(0.5f);
         Assert.Equal(["Lv 8", "Fire damage +40%"], Texts("txtBefore"));
         Assert.Equal(["Lv 10", "Fire damage +50%"], Texts("txtCurrent"));
@@ -344,7 +344,7 @@ public class GrowthScreenTests
             {
             }
         }
-        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        game.Show(Injector.Create<PanelUpgradeMastery>().Sized(1080, 1500));
         game.Step(0.1f);
         Assert.True(game.Tree.Press("btnLevelUp"));
     }
@@ -373,10 +373,10 @@ public class GrowthScreenTests
         var hero = BattleManager.Instance!.Player!;
 
         game.Screens.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.All));
-        foreach (var (stat, way) in new[] { (StatType.Weapon_AttackSpeed, 0f), (StatType.Skill_AttackSpeed, 0), (StatType.ExpGain, 1) })
+        foreach (var (stat, progress) in new[] { (StatType.Weapon_AttackSpeed, 0f), (StatType.Skill_AttackSpeed, 0), (StatType.ExpGain, 1) })
         {
             game.Step(0.1f);
-            game.Tree.Find<Scroll>("gridTransform").JumpTo(way);
+            game.Tree.Find<Scroll>("gridTransform").JumpTo(progress);
             game.Step(0.1f);
             var texts = game.Tree.Find<Node>("PopupStatus").All().OfType<Label>()
                 .Where(static label => label.IsShown).Select(static label => label.Text.Split(" <")[0]).ToList();
@@ -390,7 +390,7 @@ public class GrowthScreenTests
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 100, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         var potions = game.Items.Get(CurrencyType.MasteryPotion);
-        var page = game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        var page = game.Show(Injector.Create<PanelUpgradeMastery>().Sized(1080, 1500));
 
         ((Button)page.All().Where(static node => node.Name == "btnSelect").ElementAt(4)).Press();
         game.Step(0.1f);
@@ -421,7 +421,7 @@ public class GrowthScreenTests
     {
         using var game = new GameStage();
         game.Items.Add(CurrencyType.MasteryPotion, 1_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        game.Show(Made.With<PanelUpgradeMastery>().Sized(1080, 1500));
+        game.Show(Injector.Create<PanelUpgradeMastery>().Sized(1080, 1500));
         while (game.Tree.Shows("btnLevelUp") && game.Tree.Press("btnLevelUp"))
             game.Step(0.1f);
         Assert.True(game.Tree.Shows("btnMaxLevel"));
@@ -445,6 +445,6 @@ public class GrowthScreenTests
         game.Tree.Press("btnCharacter");
         game.Step(0.5f);
 
-        Assert.True(game.Tree.IsMarked("tabCharacter"));
+        Assert.True(game.Tree.HasBadge("tabCharacter"));
     }
 }

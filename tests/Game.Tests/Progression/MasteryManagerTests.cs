@@ -11,7 +11,7 @@ public class MasteryManagerTests
         using var game = Start(out var mastery);
         var tree = mastery.Trees[0].Nodes;
         Assert.False(mastery.MasteryUp(tree[0]));
-        Assert.Equal(CurrencyType.MasteryPotion, game.Seen.All[^1]);
+        Assert.Equal(CurrencyType.MasteryPotion, game.ShownNotices.All[^1]);
         game.Give(CurrencyType.MasteryPotion, 100);
         Assert.True(mastery.OnIsBadge.CurrentValue);
 
@@ -113,7 +113,7 @@ public class MasteryManagerTests
     private static EconomySession Start(out MasteryManager mastery)
     {
         var game = new EconomySession();
-        mastery = Made.With<MasteryManager>();
+        mastery = Injector.Create<MasteryManager>();
         Main.Instance.Register(mastery);
         return game.Begin();
     }

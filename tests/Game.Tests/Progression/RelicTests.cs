@@ -82,7 +82,7 @@ public sealed class RelicTests : IDisposable
     }
 }
 
-public class RelicRoadTests
+public class RelicScreenTests
 {
     [Fact]
     public void A_chapter_that_was_won_gives_its_relic()
@@ -151,7 +151,7 @@ public class RelicRoadTests
             stage.Tree.Press("btnGo");
             stage.Step(0.1f);
         }
-        while (stage.Tree.IsMarked("btnNext") && stage.Tree.Press("btnNext"));
+        while (stage.Tree.HasBadge("btnNext") && stage.Tree.Press("btnNext"));
 
         Assert.InRange(relics.GetRelicList().Count(RelicManager.IsOwned), 2, relics.GetRelicList().Count);
         Assert.DoesNotContain(relics.GetRelicList(), relic => relics.GetAvailableChallenge(relic) is RelicChallengeType.Acquire);

@@ -18,7 +18,7 @@ public sealed class RuneScreenTests : IDisposable
     {
         foreach (var rune in _runes.GetRuneList())
             (rune.SaveData!.Level, rune.SaveData.Amount) = (0, 0);
-        _stage.Screens.Root.Add(Made.With<PanelRune>(900f, 700f));
+        _stage.Screens.Root.Add(Injector.Create<PanelRune>(900f, 700f));
         _stage.Step(0.1f);
         _runes.GrantRandomRunes(Tier.D, 1);
 
@@ -48,7 +48,7 @@ public sealed class RuneScreenTests : IDisposable
         foreach (var relic in relics.GetRelicList())
             relics.CompleteChallenge(relic);
         Main.Instance.Get<RuneManager>().CheckBadge();
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         _stage.Tree.Press("tabOwned");
         _stage.Step(0.1f);
         Assert.Equal(ButtonKind.Primary, _stage.Tree.Find<UIButton>("btnLevelUpAll").Kind);
@@ -78,7 +78,7 @@ public sealed class RuneScreenTests : IDisposable
     [Fact]
     public void A_chosen_slot_takes_the_next_rune_and_can_be_emptied()
     {
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         _stage.Tree.Press("slotRight");
         _stage.Step(0.5f);
         ((Button)_stage.Tree.Find<Scroll>("grid").FindShown("cell")!).Press();
@@ -141,7 +141,7 @@ public sealed class RuneScreenTests : IDisposable
         var board = Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!;
         board.SetSequence([.. Enumerable.Repeat(RuneExcavationTileType.AmountX2, 3), .. Enumerable.Repeat(RuneExcavationTileType.Key, 6)]);
         board.OpenedCount = 3;
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         Assert.EndsWith(" x2", _stage.Tree.Read("doubles"));
     }
 
@@ -161,7 +161,7 @@ public sealed class RuneScreenTests : IDisposable
         var piece = RuneBalance.GetMasterPiece(Tier.D);
         var before = _stage.Items.Get(piece);
         _stage.Items.Add(CurrencyType.RuneEssence, 100_000, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         foreach (var button in new[] { "tabCraft", "btnBuyD", "PopupBuy/btnPlus", "PopupBuy/btnBuy" })
         {
             _stage.Tree.Press(button);
@@ -172,10 +172,10 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
-    public void Automatic_digging_isnt_ticked_before_it_is_learnt()
+    public void Automatic_digging_isnt_ticked_before_it_is_learned()
     {
         Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.RuneExcavation!.ExcavationCount = 0;
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         _stage.Tree.Press("toggleAuto");
         _stage.Step(0.1f);
         Assert.Equal(Lang.K.main_rune_excavate_autolock(5), _stage.Tree.Read("txtMessage"));
@@ -190,14 +190,14 @@ public sealed class RuneScreenTests : IDisposable
         _stage.Items.Add(CurrencyType.RunePickaxe, 15 - _stage.Items.Get(CurrencyType.RunePickaxe),
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         digs.StartExcavation(5);
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         for (var cell = 0; digs.HasActiveBoard; cell++)
             _stage.Tree.Press("cell" + cell);
         Assert.Equal("x5", _stage.Tree.Read("txtMultiply"));
         _stage.Step(2);
         _stage.Screens.CloseAllPopup();
         digs.StartExcavation(5);
-        _stage.Show(Made.With<PanelRune>(900f, 700f));
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
 
         _stage.Tree.Press("toggleAuto");
         _stage.Step(6);

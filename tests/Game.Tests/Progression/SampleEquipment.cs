@@ -67,7 +67,7 @@ internal static class SampleEquipment
 
 public sealed class EquipmentBag : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Root.Add(Made.With<PanelCharacterEquipment>().OnPanel().At(0, 996, 1080, 770));
+    public void Open(UIManager screens) => screens.Root.Add(Injector.Create<PanelCharacterEquipment>().OnPanel().At(0, 996, 1080, 770));
 }
 
 public sealed class EquipmentPiece : IScreenExhibit

@@ -44,28 +44,28 @@ internal static class SampleGrowth
         EquippedSlot = key switch { RuneKey.Fire_B => 0, RuneKey.Sword_S => 1, RuneKey.ChainSawWeapon or RuneKey.Contempt => 3, _ => 0 },
     };
 
-    private static StatueSave StatueOf(int place) => place switch
+    private static StatueSave StatueOf(int index) => index switch
     {
         0 => new StatueSave { Level = 100, Exp = 3, Total = 935 },
         > 18 => new StatueSave(),
-        _ => new StatueSave { Level = 14 - place / 2, Exp = place % 3, Total = 40 },
+        _ => new StatueSave { Level = 14 - index / 2, Exp = index % 3, Total = 40 },
     };
 
     /// <summary>The first five are worn, the last one is new.</summary>
-    private static SpiritStoneSave StoneOf(int place) => new(4_000 + place)
+    private static SpiritStoneSave StoneOf(int index) => new(4_000 + index)
     {
-        SkillAttribute = (SkillAttribute)(place % 6),
-        Tier = (Tier)((place * 5 + 4) % 7),
-        Level = 30 + place,
-        Equipped = place < 5,
-        IsInventory = place < 16,
-        Stats = [.. Options.Take(4 + place % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + place * 7 % 31 })],
-        UniqueStat = (place * 5 + 4) % 7 < 5 ? null
-            : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(place % 6)}Damage"), Value = 84 },
+        SkillAttribute = (SkillAttribute)(index % 6),
+        Tier = (Tier)((index * 5 + 4) % 7),
+        Level = 30 + index,
+        Equipped = index < 5,
+        IsInventory = index < 16,
+        Stats = [.. Options.Take(4 + index % 3).Select(stat => new SpiritStoneStatSave { Type = stat, Value = 70 + index * 7 % 31 })],
+        UniqueStat = (index * 5 + 4) % 7 < 5 ? null
+            : new SpiritStoneUniqueStatSave { Skill = Enum.Parse<SkillName>($"ES_{(SkillAttribute)(index % 6)}Damage"), Value = 84 },
     };
 }
 
-public sealed class StatueShelf : IScreenExhibit
+public sealed class StatueList : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Press("btnUpgrade", "tabUpgradeStatue");
 }
@@ -107,7 +107,7 @@ public sealed class HeroStats : IScreenExhibit
 
 public sealed class HeroChoice : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(Made.With<PanelMyCharacter>());
+    public void Open(UIManager screens) => screens.Pop(Injector.Create<PanelMyCharacter>());
 }
 
 public sealed class HeroHall : IScreenExhibit

@@ -29,7 +29,7 @@ public class SpiritStoneManagerTests
             game.Quests.Counted.Where(static quest => quest.Type is QuestType.RushCreateSpriteStone).Select(static quest => (int)quest.Progress));
         Assert.Equal(3 * 5 + 2, StatCalculator.GetStat(StatType.Attack).ToDouble());
         Assert.Null(stones.Craft(showNotice: true));
-        Assert.Equal(CurrencyType.EquipStone, game.Seen.All[^1]);
+        Assert.Equal(CurrencyType.EquipStone, game.ShownNotices.All[^1]);
         Assert.Equal(5, game.Items.Get(CurrencyType.EquipStone));
     }
 
@@ -233,7 +233,7 @@ public class SpiritStoneManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        var stages = Made.With<StageManager>();
+        var stages = Injector.Create<StageManager>();
         Main.Instance.Register(stages);
         stones = new SpiritStoneManager(game.Items, quests, stages, Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
         Main.Instance.Register(stones);

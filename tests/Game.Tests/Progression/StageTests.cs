@@ -2,15 +2,15 @@ namespace Quorvane.Tests.Progression;
 
 public class StageTests
 {
-    private static readonly AbilityManager Nothing = new(new StatManager(new StatData(), new SaveData()));
+    private static readonly AbilityManager NoAbilities = new(new StatManager(new StatData(), new SaveData()));
 
     [Fact]
     public void Stages_follow_from_the_chapters()
     {
-        var stages = new BattleStageDataManager(Nothing, Chapters(30));
+        var stages = new BattleStageDataManager(NoAbilities, Chapters(30));
 
         Assert.Equal(20, stages.GetContentMaxLevel(BattleContents.Catacomb));
-        Assert.Equal(0, new BattleStageDataManager(Nothing, Chapters(10)).GetContentMaxLevel(BattleContents.Mine));
+        Assert.Equal(0, new BattleStageDataManager(NoAbilities, Chapters(10)).GetContentMaxLevel(BattleContents.Mine));
         Assert.True(stages.GetContentMaxLevel(BattleContents.TrainingIsland) > 0);
         var chapter = stages.GetStageData(BattleContents.MainStage, 1);
         Assert.Equal((BattleMode.Boss, 1), (chapter.WaveDatas[^1].Mode, chapter.WaveDatas[^1].Goal));
@@ -32,7 +32,7 @@ public class StageTests
     [Fact]
     public void The_wave_plan_brings_events_every_five_waves()
     {
-        var stages = new BattleStageDataManager(Nothing, Chapters(30));
+        var stages = new BattleStageDataManager(NoAbilities, Chapters(30));
         var plan = WavePlan.Create(stages.GetStageData(BattleContents.MainStage, 1), 1, 1);
 
         Assert.All(plan.Index().Where(wave => (wave.Index + 1) % 5 != 0), wave => Assert.Equal(BattleMode.Normal, wave.Item.Mode));
@@ -69,7 +69,7 @@ public class StageTests
     public void Chapter_rewards_wait_at_the_middle_and_the_end()
     {
         using var game = new HeadlessGame(1);
-        var stages = new BattleStageDataManager(Nothing, Chapters(30));
+        var stages = new BattleStageDataManager(NoAbilities, Chapters(30));
 
         Assert.Equal([(0, 10), (1, 10), (1, 20), (2, 10), (2, 20)], stages.ChapterRewards.Take(5).Select(reward => (reward.Chapter, reward.Wave)));
         Assert.Equal(["Gold 800", "Gem 100"], Texts(stages.ChapterRewards[0]));
@@ -102,15 +102,15 @@ public class StageTests
     public void Gold_bonuses_apply_to_battles_and_idle_rewards()
     {
         using var game = new HeadlessGame(1);
-        Assert.Equal((1000, 290), (Found(), PerHour()));
+        Assert.Equal((1000, 290), (EarnBattleGold(), PerHour()));
 
         var stats = StatCalculator.GetPlayerStat()!;
         (stats[StatType.GoldGain_Battle], stats[StatType.GoldGain_Idle]) = (0.5f, 1);
-        Assert.Equal((1500, 580), (Found(), PerHour()));
+        Assert.Equal((1500, 580), (EarnBattleGold(), PerHour()));
 
         int PerHour() => game.Stages.Definitions.GetIdleRewardGoldPerHour(5, 1, true);
 
-        int Found()
+        int EarnBattleGold()
         {
             var before = game.Items.Get(CurrencyType.Gold);
             new BattleSettlement(BattleServices.Gather(), BattleContents.Catacomb, 1, 1, false)
@@ -127,19 +127,20 @@ public class StageTests
         game.Stages.SetHighestStage(BattleContents.GoldTemple, 4, 0);
         var entry = new DungeonEntry(BattleContents.GoldTemple, game.Stages, game.Items);
 
-        var told = Told(3);
+        var promised = GetPromisedGold(3);
 
-        Assert.Equal(told, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false)
+        Assert.Equal(promised, Gained(() => new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, 3, 0, false)
             .GrantRewards(true, new Dictionary<CurrencyType, BigInteger>())));
-        Assert.Equal(told, Gained(() => entry.Sweep(1)));
+        Assert.Equal(promised, Gained(() => entry.Sweep(1)));
 
         // After the last level, that one is repeated.
         var last = game.Stages.Definitions.GetContentMaxLevel(BattleContents.GoldTemple) - 1;
         new BattleSettlement(BattleServices.Gather(), BattleContents.GoldTemple, last, 0, false).RecordVictory();
         Assert.True(game.Stages.IsDungeonAllClear(BattleContents.GoldTemple));
-        Assert.Equal(Told(last), Gained(() => entry.Sweep(1)));
+        Assert.Equal(GetPromisedGold(last), Gained(() => entry.Sweep(1)));
 
-        BigInteger Told(int level) => entry.Preview(level).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
+        BigInteger GetPromisedGold(int level) =>
+            entry.PreviewRewards(level).Single(static reward => reward.SubType == nameof(CurrencyType.Gold)).Amount.ToBigInteger();
 
         BigInteger Gained(Action play)
         {
@@ -285,28 +286,28 @@ public class StageTests
         using var game = new HeadlessGame(1);
         game.Start<BattleManager>(BattleContents.ChallengeMainStage, 1);
         game.Run(1);
-        var (stats, done) = (game.Hero.Stats, game.Hero.PlayerState);
-        (done.UltimateUseCount, done.MissionStartCount, done.MissionClearCount, done.EquipWeaponType) = (1, 2, 1, SkillName.None);
+        var (stats, state) = (game.Hero.Stats, game.Hero.PlayerState);
+        (state.UltimateUseCount, state.MissionStartCount, state.MissionClearCount, state.EquipWeaponType) = (1, 2, 1, SkillName.None);
         stats.CurrentHp = stats.GetStat(StatType.Hp) * 0.49f;
         Assert.Empty(Earned());
 
-        (done.UltimateUseCount, done.MissionClearCount, done.KillBoss30Second, done.EquipWeaponType) = (0, 2, true, SkillName.Dagger);
+        (state.UltimateUseCount, state.MissionClearCount, state.KillBoss30Second, state.EquipWeaponType) = (0, 2, true, SkillName.Dagger);
         stats.CurrentHp = stats.GetStat(StatType.Hp) * 0.51f;
         Assert.Equal(
             [ChallengeModeQuestType.StageClearOverHalfHp, ChallengeModeQuestType.NoUltimateClear, ChallengeModeQuestType.AllMissionClear,
                 ChallengeModeQuestType.DefeatBoss30secondClear, ChallengeModeQuestType.DaggerClear], Earned());
 
         IEnumerable<ChallengeModeQuestType> Earned() =>
-            Enumerable.Range(0, 14).Where(stage => ChallengeRules.StarsOf(stage, game.Hero).Contains(1))
+            Enumerable.Range(0, 14).Where(stage => ChallengeRules.EarnedStars(stage, game.Hero).Contains(1))
                 .Select(static stage => ChallengeRules.MissionOf(stage));
     }
 
     [Fact]
     public void Only_chapters_with_a_boss_ask_for_a_quick_boss_kill()
     {
-        var stages = new BattleStageDataManager(Nothing);
+        var stages = new BattleStageDataManager(NoAbilities);
 
-        Assert.All(Enumerable.Range(0, stages.MainStageData.Count).Where(ChallengeRules.WantsQuickBossKill),
+        Assert.All(Enumerable.Range(0, stages.MainStageData.Count).Where(ChallengeRules.RequiresQuickBossKill),
             chapter => Assert.Contains(stages.GetStageData(BattleContents.MainStage, chapter).WaveDatas, static wave => wave.Mode == BattleMode.Boss));
     }
 

@@ -22,7 +22,7 @@ public class StatueManagerTests
         Assert.True(StatCalculator.GetStat(creation.Reels[0].Stat) > 0);
 
         Assert.Null(statues.Create());
-        Assert.Equal(CurrencyType.StatueStone, game.Seen.All[^1]);
+        Assert.Equal(CurrencyType.StatueStone, game.ShownNotices.All[^1]);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public class StatueManagerTests
     {
         var game = new EconomySession(save);
         var quests = Main.Instance.Get<QuestManager>();
-        statues = new StatueManager(game.Items, quests, Made.With<StageManager>(), Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
+        statues = new StatueManager(game.Items, quests, Injector.Create<StageManager>(), Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
         Main.Instance.Register(statues);
         return game.Begin();
     }

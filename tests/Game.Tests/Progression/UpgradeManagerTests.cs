@@ -30,7 +30,7 @@ public class UpgradeManagerTests
 
         game.Give(CurrencyType.Gold, PriceOfEverything);
         Assert.False(upgrades.UpgradeStat(StatType.Attack));
-        Assert.Equal((string)Lang.K.main_already_max_level, game.Seen.All[^1]);
+        Assert.Equal((string)Lang.K.main_already_max_level, game.ShownNotices.All[^1]);
         Assert.False(upgrades.OnIsBadge.CurrentValue);
     }
 
@@ -88,7 +88,7 @@ public class UpgradeManagerTests
     private static EconomySession Start(out UpgradeManager upgrades)
     {
         var game = new EconomySession();
-        upgrades = Made.With<UpgradeManager>();
+        upgrades = Injector.Create<UpgradeManager>();
         Main.Instance.Register(upgrades);
         return game.Begin();
     }

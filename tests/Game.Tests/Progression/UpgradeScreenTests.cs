@@ -79,12 +79,12 @@ public sealed class UpgradeScreenTests : IDisposable
     [InlineData(null, "Silver - 3")]
     [InlineData("btnPlatinum", "Platinum - 1")]
     [InlineData("btnSilver", "Silver - 3")]
-    public void The_ladder_scrolls_to_the_chosen_tier(string? badge, string tier)
+    public void The_ladder_scrolls_to_the_chosen_tier(string? tierButton, string tier)
     {
         _stage.Tree.Press("btnPreview");
         _stage.Step(0.5f);
-        if (badge is not null)
-            _stage.Tree.Press(badge);
+        if (tierButton is not null)
+            _stage.Tree.Press(tierButton);
         _stage.Step(0.5f);
         var list = _stage.Tree.Find<Scroll>("gridController");
         var middle = list.RectOnCanvas().MidY;

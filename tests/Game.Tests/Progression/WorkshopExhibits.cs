@@ -4,30 +4,30 @@ namespace Quorvane.Tests.Progression;
 
 public sealed class WorkshopStones : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(Made.With<WorkshopInventory>());
+    public void Open(UIManager screens) => screens.Pop(Injector.Create<WorkshopInventory>());
 }
 
 public sealed class WorkshopChances : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Pop(Made.With<PopupWorkshopInfo>(34));
+    public void Open(UIManager screens) => screens.Pop(Injector.Create<PopupWorkshopInfo>(34));
 }
 
 public sealed class WorkshopSkills : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(Made.With<PopupWorkshopInfo>(34));
+        screens.Pop(Injector.Create<PopupWorkshopInfo>(34));
         screens.Root.Tree!.Press("tabSkill");
     }
 }
 
-public sealed class WorkshopByItself : IScreenExhibit
+public sealed class AutoWorkshop : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
         var stones = Main.Instance.Get<SpiritStoneManager>();
         stones.AutoStoneSetting.tier = Tier.S;
-        screens.Pop(Made.With<PopupAutoStone>());
+        screens.Pop(Injector.Create<PopupAutoStone>());
     }
 }
 
@@ -35,7 +35,7 @@ public sealed class WorkshopBatches : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        screens.Pop(Made.With<PopupAutoStone>());
+        screens.Pop(Injector.Create<PopupAutoStone>());
         screens.Root.Tree!.Press("dropdownBatch");
     }
 }

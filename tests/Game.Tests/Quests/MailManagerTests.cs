@@ -22,7 +22,7 @@ public class MailManagerTests
 
         mails.ReceiveAllMail();
 
-        var shown = Assert.IsAssignableFrom<IReadOnlyList<ItemBase>>(Assert.Single(game.Seen.All));
+        var shown = Assert.IsAssignableFrom<IReadOnlyList<ItemBase>>(Assert.Single(game.ShownNotices.All));
         Assert.Equal((600, 600), (Assert.Single(shown).Amount, game.Items.Get(CurrencyType.Gold)));
         Assert.Equal("broken", Assert.Single(mails.GetUnreadMailList()).MailId);
         Assert.Equal(3, mails.GetReadMailList().Count);
@@ -48,7 +48,7 @@ public class MailManagerTests
     public void The_mailbox_is_fetched_once_and_again_only_after_a_failure()
     {
         using var game = Start(out _, out var network);
-        using var mails = Made.With<MailManager>(network);
+        using var mails = Injector.Create<MailManager>(network);
         mails.InitSaveData(game.Save, new StatData());
         network.Fetched = 0;
         network.Failure = new InvalidOperationException();
@@ -132,7 +132,7 @@ public class MailManagerTests
         BackendHost.Current = new StubBackend();
         Main.Instance.Register(new BrokenHandler());
         Main.Instance.Register(new TimerManager());
-        Main.Instance.Register(mails = Made.With<MailManager>(network = new MailStub()));
+        Main.Instance.Register(mails = Injector.Create<MailManager>(network = new MailStub()));
         game.Begin();
         _ = mails.InitMailAsync();
         return game;

@@ -7,9 +7,9 @@ namespace Quorvane.Tests.Quests;
 public class MailPaymentTests
 {
     /// <summary>More than the history usually holds.</summary>
-    private const int Mails = 45;
+    private const int MailCount = 45;
 
-    public enum Killed
+    public enum KillMoment
     {
         Never,
         BeforeTheSave,
@@ -19,23 +19,23 @@ public class MailPaymentTests
     }
 
     [Theory]
-    [InlineData(Killed.Never)]
-    [InlineData(Killed.BeforeTheSave)]
-    [InlineData(Killed.BeforeMarkingTheMailRead)]
-    [InlineData(Killed.BeforeRemovingTheMail)]
-    [InlineData(Killed.BeforeMarkingTheSecondRead)]
-    public void A_mail_is_paid_once_whenever_the_game_is_killed(Killed moment)
+    [InlineData(KillMoment.Never)]
+    [InlineData(KillMoment.BeforeTheSave)]
+    [InlineData(KillMoment.BeforeMarkingTheMailRead)]
+    [InlineData(KillMoment.BeforeRemovingTheMail)]
+    [InlineData(KillMoment.BeforeMarkingTheSecondRead)]
+    public void A_mail_is_paid_once_whenever_the_game_is_killed(KillMoment moment)
     {
         using var game = new MailboxGame();
-        for (var i = 0; i < Mails; i++)
+        for (var i = 0; i < MailCount; i++)
             Assert.True(game.Wait(game.Documents.AddMailbox(Present("present " + i), MailSource.Local)));
 
         game.Play(moment);
-        game.Play(Killed.Never);
+        game.Play(KillMoment.Never);
         game.Until(() => game.Wait(game.Documents.GetPrivateMailList())!.Count == 0);
-        game.Play(Killed.Never);
+        game.Play(KillMoment.Never);
 
-        Assert.Equal(Mails, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
+        Assert.Equal(MailCount, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem));
         Assert.Equal(40, Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.Mail!.Keys.Count);
         Assert.True(game.Wait(game.Documents.AddMailbox(Present("present 0"), MailSource.Local)));
         Assert.Empty(game.Wait(game.Documents.GetPrivateMailList())!);
@@ -47,29 +47,29 @@ public class MailPaymentTests
     private sealed class MailboxGame : OnlineGame
     {
         /// <summary>Starts from the backend's save, claims all mail, and dies at that moment.</summary>
-        public void Play(Killed moment)
+        public void Play(KillMoment moment)
         {
             var saves = Enter(Wait(FunctionManager.GetUserData())!);
             var items = Main.Instance.Get<ItemManager>();
             Main.Instance.Register(new TimerManager());
-            var mails = Made.With<MailManager>(new Cable(Documents, moment));
+            var mails = Injector.Create<MailManager>(new InterruptedNetwork(Documents, moment));
             Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));
             Main.Instance.Register(mails);
             saves.InitSaveData();
             Wait(mails.InitMailAsync());
-            saves.GetSaveData().IsTemp = moment == Killed.BeforeTheSave;
+            saves.GetSaveData().IsTemp = moment == KillMoment.BeforeTheSave;
             mails.ReceiveAllMail();
             mails.ReceiveAllMail();
             Assert.Empty(mails.GetUnreadMailList());
             Wait(saves.Save());
-            if (moment is Killed.Never or Killed.BeforeMarkingTheSecondRead)
-                Until(() => Wait(Documents.GetPrivateMailList())!.Count == (moment is Killed.Never ? 0 : Mails - 1));
+            if (moment is KillMoment.Never or KillMoment.BeforeMarkingTheSecondRead)
+                Until(() => Wait(Documents.GetPrivateMailList())!.Count == (moment is KillMoment.Never ? 0 : MailCount - 1));
             Wait(saves.Save());
         }
     }
 
     /// <summary>Forwards mail calls to the backend until it is cut.</summary>
-    private sealed class Cable(IMailNetwork network, Killed moment) : IMailNetwork
+    private sealed class InterruptedNetwork(IMailNetwork network, KillMoment moment) : IMailNetwork
     {
         private int _marked;
 
@@ -78,13 +78,13 @@ public class MailPaymentTests
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 
         public Task<bool> AddMailRead(MailData mail) =>
-            moment is Killed.BeforeMarkingTheMailRead || moment is Killed.BeforeMarkingTheSecondRead && _marked++ > 0
+            moment is KillMoment.BeforeMarkingTheMailRead || moment is KillMoment.BeforeMarkingTheSecondRead && _marked++ > 0
                 ? Task.FromResult(false) : network.AddMailRead(mail);
 
         public Task<List<MailData>?> GetReadMailList() => network.GetReadMailList();
 
         public Task<bool> DeleteMailbox(MailData mail) =>
-            moment is Killed.BeforeRemovingTheMail ? Task.FromResult(false) : network.DeleteMailbox(mail);
+            moment is KillMoment.BeforeRemovingTheMail ? Task.FromResult(false) : network.DeleteMailbox(mail);
 
         public Task DeleteReadMail(MailData mail) => network.DeleteReadMail(mail);
 

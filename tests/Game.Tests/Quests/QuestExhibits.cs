@@ -10,7 +10,7 @@ public sealed class Mailbox : IScreenExhibit
 public sealed class EmptyMailbox : IScreenExhibit
 {
     public void Open(UIManager screens) =>
-        screens.Pop(new PopupMail(Made.With<MailManager>(new MailStub())));
+        screens.Pop(new PopupMail(Injector.Create<MailManager>(new MailStub())));
 }
 
 public sealed class MailToTake : IScreenExhibit

@@ -29,7 +29,7 @@ public class QuestManagerTests
         Assert.True(quests.OnIsBadge.CurrentValue);
         quests.GetAllWeeklyProgressReward();
         Assert.Equal((2, 10, 50), (game.Items.Get(CurrencyType.EquipCommonKey) - 10, game.Items.Get(CurrencyType.Energy), game.Items.Get(CurrencyType.Gem)));
-        Assert.Equal(2, game.Seen.All.Count);
+        Assert.Equal(2, game.ShownNotices.All.Count);
         Assert.False(quests.OnIsBadge.CurrentValue);
 
         quests.DailyReset(Monday);
@@ -124,7 +124,7 @@ public class QuestManagerTests
         Assert.Equal(4, game.Items.Get(CurrencyType.EquipLegendaryKey));
 
         game.World.Clock.Advance(TimeSpan.FromDays(29.99));
-        Assert.False(event7.IsOver);
+        Assert.False(event7.HasEnded);
         game.World.Clock.Advance(TimeSpan.FromDays(0.02));
         game.Give(CurrencyType.Event7DayQuestPoint, 500);
         Assert.Empty(event7.ObtainTotalReward());
@@ -176,7 +176,7 @@ public class QuestManagerTests
         var game = new EconomySession();
         progress = Main.Instance.Get<QuestManager>();
         var upgrades = new UpgradeManager(game.Items, progress, Main.Instance.Get<SaveManager>(), Main.Instance.Get<StatManager>());
-        QuestProgressCalculator.RegisterAll(Made.With<StageManager>(), upgrades, Main.Instance.Get<SaveManager>());
+        QuestProgressCalculator.RegisterAll(Injector.Create<StageManager>(), upgrades, Main.Instance.Get<SaveManager>());
         return game;
     }
 }

@@ -103,20 +103,20 @@ public sealed class QuestScreenTests : IDisposable
     {
         Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.UseFastBattle, 2);
         Press("btnMainPopupQuest");
-        var places = Titles()[..2].Select(title => _stage.Tree.SpotOf(RowOf(title).Find("btnGet")!)!.Value).ToArray();
-        Tap(places[0], 0.6f);
-        Tap(places[1], 1.2f);
+        var clickPoints = Titles()[..2].Select(title => _stage.Tree.ClickPointOf(RowOf(title).Find("btnGet")!)!.Value).ToArray();
+        Tap(clickPoints[0], 0.6f);
+        Tap(clickPoints[1], 1.2f);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
-        Tap(places[1], 0.1f);
+        Tap(clickPoints[1], 0.1f);
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
     }
 
     [Fact]
     public void A_go_button_that_was_there_before_works_at_once()
     {
-        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnMainPopupQuest"))!.Value, 0.4f);
+        Tap(_stage.Tree.ClickPointOf(_stage.Tree.Find<Node>("btnMainPopupQuest"))!.Value, 0.4f);
         _stage.Screens.ShowGetCurrencyAnimation("ui_star", default, _stage.Tree.Find<Node>("btnClose"), 1);
-        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnGoto"))!.Value, 0.1f);
+        Tap(_stage.Tree.ClickPointOf(_stage.Tree.Find<Node>("btnGoto"))!.Value, 0.1f);
         Assert.False(_stage.Screens.IsPopupOpen(PopupType.Popup_Quest));
     }
 
@@ -130,10 +130,10 @@ public sealed class QuestScreenTests : IDisposable
         Press("btnMainEventQuest7Day");
         Press("Fight 3 chapter battles", "btnGet");
         _stage.ClosePopup();
-        Tap(_stage.Tree.SpotOf(_stage.Tree.Find<Node>("btnDay3"))!.Value, 0.1f);
-        var ways = _stage.Tree.Find<Node>("grid").All().Where(static way => way is { Name: "btnGoto", IsShown: true }).ToList();
-        Assert.NotEmpty(ways);
-        Assert.DoesNotContain(ways, static way => way.IsInert);
+        Tap(_stage.Tree.ClickPointOf(_stage.Tree.Find<Node>("btnDay3"))!.Value, 0.1f);
+        var goButtons = _stage.Tree.Find<Node>("grid").All().Where(static button => button is { Name: "btnGoto", IsShown: true }).ToList();
+        Assert.NotEmpty(goButtons);
+        Assert.DoesNotContain(goButtons, static button => button.IsInert);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class ContactEmailTests
         using var session = new Session(new World());
         FunctionManager.SetSubUser(new SubUserInfo { userIndex = 2, numberId = 100_000_007 });
 
-        var link = ContactEmail.Link().OriginalString;
+        var link = ContactEmail.CreateLink().OriginalString;
 
         Assert.StartsWith("mailto:", link);
         Assert.DoesNotContain(" ", link);

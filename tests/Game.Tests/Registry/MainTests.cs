@@ -6,14 +6,14 @@ public class MainTests
     public void The_first_service_of_a_type_stays()
     {
         using var game = new RegistrySession();
-        var first = new Recorder();
-        var second = new Recorder();
+        var first = new CallRecorder();
+        var second = new CallRecorder();
 
         Main.Instance.Register(first);
         Main.Instance.Register(second);
         game.Saves.InitSaveData();
 
-        Assert.Same(first, Main.Instance.Get<Recorder>());
+        Assert.Same(first, Main.Instance.Get<CallRecorder>());
         Assert.Equal(["InitSaveData"], first.Calls);
         Assert.Empty(second.Calls);
     }
@@ -23,22 +23,22 @@ public class MainTests
     {
         using var game = new RegistrySession();
 
-        Assert.Null(Main.Instance.Find<Recorder>());
-        Assert.Contains("Recorder", Assert.Throws<InvalidOperationException>(Main.Instance.Get<Recorder>).Message);
+        Assert.Null(Main.Instance.Find<CallRecorder>());
+        Assert.Contains("Recorder", Assert.Throws<InvalidOperationException>(Main.Instance.Get<CallRecorder>).Message);
     }
 
     [Fact]
     public void The_end_of_a_scene_keeps_what_is_global()
     {
         using var game = new RegistrySession();
-        var local = new Recorder();
+        var local = new CallRecorder();
         var global = new GlobalService();
         Main.Instance.Register(local);
         Main.Instance.Register(global);
 
         Main.Instance.Clear();
 
-        Assert.Null(Main.Instance.Find<Recorder>());
+        Assert.Null(Main.Instance.Find<CallRecorder>());
         Assert.Equal(["Dispose"], local.Calls);
         Assert.Same(global, Main.Instance.Get<GlobalService>());
         Assert.False(global.IsDisposed);
@@ -48,7 +48,7 @@ public class MainTests
     public void Each_reset_reaches_the_role_that_it_is_for()
     {
         using var game = new RegistrySession();
-        var service = new Recorder();
+        var service = new CallRecorder();
         Main.Instance.Register(service);
 
         foreach (var cycle in Enum.GetValues<ResetCycle>())

@@ -41,11 +41,11 @@ public sealed class OldSaveTests : IDisposable
             },
         };
         save.ItemData.ShopData!.SaveData = new() { [ShopType.Gem] = new ShopContentData { ShopData = [new ShopSaveData(null, 0), new ShopSaveData(null, 0)] } };
-        var before = Leaves(save);
+        var before = Flatten(save);
 
         new MigrationSystem().RunMigration(save);
 
-        var after = Leaves(save);
+        var after = Flatten(save);
         var changes = after.Where(leaf => before.GetValueOrDefault(leaf.Key) != leaf.Value).Select(static leaf => $"{leaf.Key} = {leaf.Value}")
             .Concat(before.Keys.Except(after.Keys).Select(static gone => gone + " is gone"));
         Assert.Equal($"""
@@ -83,7 +83,7 @@ public sealed class OldSaveTests : IDisposable
     }
 
     /// <summary>Every value of a save by its path.</summary>
-    internal static Dictionary<string, string> Leaves(SaveData save) =>
+    internal static Dictionary<string, string> Flatten(SaveData save) =>
         JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>()
             .ToDictionary(static value => value.Path, static value => value.ToString());
 }

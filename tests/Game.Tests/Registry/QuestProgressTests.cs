@@ -17,7 +17,7 @@ public sealed class QuestProgressTests : IDisposable
         var quest = new Quest { IsAchieve = isAchieve };
 
         Assert.Equal(isTaken, IQuestData.ApplyProgress(quest, QuestType.MineLevel, -1, progress));
-        Assert.Equal((stored, isTaken), (quest.Record.Progress, quest.IsMarked));
+        Assert.Equal((stored, isTaken), (quest.Record.Progress, quest.IsBadgeChecked));
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class QuestProgressTests : IDisposable
     {
         public QuestSaveData Record { get; } = new() { Progress = 10 };
         public bool Locked { get; init; }
-        public bool IsMarked { get; private set; }
+        public bool IsBadgeChecked { get; private set; }
         public BigInteger Goal => 50;
         public QuestType Type => QuestType.MineLevel;
         public ResetCycle ResetCycle => ResetCycle.None;
@@ -53,7 +53,7 @@ public sealed class QuestProgressTests : IDisposable
         public bool IsAchieve { get; init; }
 
         public IQuestSaveData GetSaveData() => Record;
-        public void CheckBadge() => IsMarked = true;
+        public void CheckBadge() => IsBadgeChecked = true;
         public BigInteger GetCurrentGoal() => Goal;
         public bool IsLocked() => Locked;
     }

@@ -28,7 +28,7 @@ internal sealed class RegistrySession : IDisposable
 }
 
 /// <summary>A service of several roles that notes how it is called.</summary>
-internal sealed class Recorder : ISaveHandler, IDailyResetHandler, IWeeklyResetHandler, IMonthlyResetHandler, IWeeklyCountResetHandler
+internal sealed class CallRecorder : ISaveHandler, IDailyResetHandler, IWeeklyResetHandler, IMonthlyResetHandler, IWeeklyCountResetHandler
 {
     public List<string> Calls { get; } = [];
 

@@ -24,7 +24,7 @@ public class ResetManagerTests
     public void Each_cycle_begins_with_its_own_time()
     {
         using var game = new RegistrySession();
-        var service = new Recorder();
+        var service = new CallRecorder();
         Main.Instance.Register(service);
         game.Saves.InitSaveData();
         service.Calls.Clear();
@@ -38,7 +38,7 @@ public class ResetManagerTests
     public void Nothing_resets_before_the_save_is_there()
     {
         using var game = new RegistrySession();
-        var service = new Recorder();
+        var service = new CallRecorder();
         Main.Instance.Register(service);
 
         Main.Instance.Get<ResetManager>().SetTimeChange(new TimeChangeData(Day, Day, Day, Day, 7));

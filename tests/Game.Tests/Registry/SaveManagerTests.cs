@@ -11,12 +11,12 @@ public class SaveManagerTests
         for (var i = 0; i < 3; i++)
         {
             game.Saves.LateSaveData();
-            game.Pass(1);
+            game.AdvanceTime(1);
         }
-        game.Pass(1.9f);
+        game.AdvanceTime(1.9f);
         Assert.Empty(game.Backend.Saves);
 
-        game.Pass(0.2f);
+        game.AdvanceTime(0.2f);
         Assert.Single(game.Backend.Saves);
     }
 
@@ -27,7 +27,7 @@ public class SaveManagerTests
         for (var second = 0; second < 21; second++)
         {
             game.Saves.LateSaveData();
-            game.Pass(1);
+            game.AdvanceTime(1);
         }
         Assert.Equal(2, game.Backend.Saves.Count);
     }
@@ -38,7 +38,7 @@ public class SaveManagerTests
         using var game = new SaveGame();
         game.Backend.Gate = new TaskCompletionSource();
         _ = game.Saves.Save();
-        game.Wait(game.Arrived(1));
+        game.Wait(game.WaitForSaves(1));
         var later = new List<Task<bool>>();
         for (var i = 0; i < 5; i++)
         {
@@ -61,12 +61,12 @@ public class SaveManagerTests
         using var game = new SaveGame();
         game.Backend.Gate = new TaskCompletionSource();
         var running = game.Saves.Save();
-        game.Wait(game.Arrived(1));
+        game.Wait(game.WaitForSaves(1));
         game.Saves.LateSaveData();
 
         game.Backend.Gate.SetResult();
         game.Wait(running);
-        game.Pass(4);
+        game.AdvanceTime(4);
         Assert.Equal(2, game.Backend.Saves.Count);
     }
 
@@ -79,10 +79,10 @@ public class SaveManagerTests
         Notices.Current = notices;
         game.Wait(game.Saves.Save());
         Assert.Empty(notices.All);
-        game.Pass(4);
-        game.Pass(4);
+        game.AdvanceTime(4);
+        game.AdvanceTime(4);
         Assert.Equal(2, game.Backend.Saves.Count);
-        Assert.Equal(["Unsaved"], notices.All);
+        Assert.Equal(["ShowUnsaved"], notices.All);
         Assert.Empty(game.Exits);
     }
 
@@ -92,7 +92,7 @@ public class SaveManagerTests
         using var game = new SaveGame();
         game.Backend.Answer = ResCode.Version;
         game.Wait(game.Saves.Save());
-        game.Pass(4);
+        game.AdvanceTime(4);
 
         Assert.Equal([ExitType.SaveVersionNewerThanApp], game.Exits);
         Assert.Single(game.Backend.Saves);
@@ -107,7 +107,7 @@ public class SaveManagerTests
         Assert.Empty(game.Backend.Saves);
 
         game.Service.OnSave = null;
-        game.Pass(4);
+        game.AdvanceTime(4);
         Assert.Single(game.Backend.Saves);
     }
 
@@ -153,14 +153,14 @@ public class SaveManagerTests
         var turn = new TaskCompletionSource();
         MainThread.Run(turn.SetResult);
         game.Wait(turn.Task);
-        game.Pass(0.1f);
+        game.AdvanceTime(0.1f);
 
         Assert.Equal(saves, game.Backend.Saves.Count);
     }
 
     private sealed class SaveGame : IDisposable
     {
-        private readonly SynchronizationContext? _before = SynchronizationContext.Current;
+        private readonly SynchronizationContext? _previousContext = SynchronizationContext.Current;
         private readonly MainLoop _loop = MainLoop.Install();
         private readonly RegistrySession _session = new();
 
@@ -173,7 +173,7 @@ public class SaveManagerTests
 
         public StubBackend Backend { get; } = new();
 
-        public Recorder Service { get; } = new();
+        public CallRecorder Service { get; } = new();
 
         public List<ExitType> Exits { get; } = [];
 
@@ -188,13 +188,13 @@ public class SaveManagerTests
         public T Wait<T>(Task<T> task) => _loop.Wait(task);
 
         /// <summary>Advances time and waits for any save this starts.</summary>
-        public void Pass(float seconds)
+        public void AdvanceTime(float seconds)
         {
             _session.World.Step(seconds);
             Waiting.Until(() => !Saves.IsSaving, _loop.Pump);
         }
 
-        public async Task Arrived(int count)
+        public async Task WaitForSaves(int count)
         {
             while (Backend.Saves.Count < count)
                 await Task.Yield();
@@ -203,7 +203,7 @@ public class SaveManagerTests
         public void Dispose()
         {
             _session.Dispose();
-            SynchronizationContext.SetSynchronizationContext(_before);
+            SynchronizationContext.SetSynchronizationContext(_previousContext);
         }
     }
 }

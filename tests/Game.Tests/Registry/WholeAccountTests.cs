@@ -12,12 +12,12 @@ public partial class WholeAccountTests
     public void A_returning_player_finds_everything_as_he_left_it()
     {
         var save = Play();
-        var left = OldSaveTests.Leaves(save);
+        var expected = OldSaveTests.Flatten(save);
 
         using var game = new GameStage(account: save);
 
-        var found = OldSaveTests.Leaves(Main.Instance.Get<SaveManager>().GetSaveData());
-        Assert.Equal([], left.Where(leaf => found.GetValueOrDefault(leaf.Key) != leaf.Value));
+        var actual = OldSaveTests.Flatten(Main.Instance.Get<SaveManager>().GetSaveData());
+        Assert.Equal([], expected.Where(leaf => actual.GetValueOrDefault(leaf.Key) != leaf.Value));
     }
 
     [Fact]
@@ -119,9 +119,9 @@ public partial class WholeAccountTests
     private static IEnumerable<string> Changes(ResetCycle cycle, long time)
     {
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
-        var before = OldSaveTests.Leaves(save);
+        var before = OldSaveTests.Flatten(save);
         Main.Instance.Reset(cycle, time);
-        return OldSaveTests.Leaves(save)
+        return OldSaveTests.Flatten(save)
             .Where(leaf => !leaf.Key.StartsWith("CurrencyData.Log") && leaf.Value != $"{time}" && before.GetValueOrDefault(leaf.Key) != leaf.Value)
             .Select(static leaf => (Place: Places().Replace(leaf.Key, "").Split('.'), leaf.Value))
             .GroupBy(static leaf => string.Join('.', leaf.Place.SkipLast(1)))

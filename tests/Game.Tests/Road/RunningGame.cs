@@ -29,7 +29,7 @@ internal sealed class RunningGame : IDisposable
     public IReadOnlyList<string> Controls => Ask("controls").Split(' ');
 
     /// <summary>Where a click on the display hits the control, once it is there, free and still.</summary>
-    public (string X, string Y) SpotOf(string control)
+    public (string X, string Y) ClickPointOf(string control)
     {
         var spot = "";
         WaitUntil(() => !CloseNews() && spot == (spot = Ask("spot " + control)) && spot.Length > 0, control);
@@ -55,18 +55,19 @@ internal sealed class RunningGame : IDisposable
     public void WaitUntil(Func<bool> condition, string what)
     {
         for (var waited = Stopwatch.StartNew(); !condition(); Thread.Sleep(100))
-            Assert.True(waited.Elapsed < Surroundings.TimeLimit, $"Timed out waiting for {what}. Shown: {Ask("controls")}. Last lines:\n{_program.LastLines}");
+            Assert.True(waited.Elapsed < TestEnvironment.TimeLimit,
+                $"Timed out waiting for {what}. Shown: {Ask("controls")}. Last lines:\n{_program.LastLines}");
     }
 
     /// <summary>Runs the game as fast as this machine can, or in real time again.</summary>
     public void Hurry(bool isOn) => Ask(isOn ? "hurry 100" : "hurry 0");
 
     /// <summary>Saves a picture of the window to artifacts/road once animations end.</summary>
-    public void Keep(string station)
+    public void SavePicture(string station)
     {
         WaitUntil(() => !Shows("PanelSceneLoad"), "the loading screen to close");
         Thread.Sleep(700);
-        Ask("picture " + Path.Combine(Surroundings.Root, "artifacts", "road", station + ".png"));
+        Ask("picture " + Path.Combine(TestEnvironment.Root, "artifacts", "road", station + ".png"));
     }
 
     /// <summary>Closes the window as the player does; everything is saved then.</summary>
@@ -74,8 +75,8 @@ internal sealed class RunningGame : IDisposable
     {
         using (var killer = Process.Start("kill", [_process.Id.ToString()]))
             killer.WaitForExit();
-        _process.StandardOutput.ReadToEndAsync().WaitAsync(Surroundings.TimeLimit).GetAwaiter().GetResult();
-        Assert.True(_process.WaitForExit(Surroundings.TimeLimit));
+        _process.StandardOutput.ReadToEndAsync().WaitAsync(TestEnvironment.TimeLimit).GetAwaiter().GetResult();
+        Assert.True(_process.WaitForExit(TestEnvironment.TimeLimit));
         Assert.Equal(0, _process.ExitCode);
     }
 

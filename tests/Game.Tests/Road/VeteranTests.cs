@@ -20,7 +20,7 @@ public sealed class VeteranTests
             using var game = Open(display, folder);
             Assert.Equal(gold, game.Read("Gold/txtAmount"));
             LookAround(game);
-            UseHands(game, display);
+            UseRealInput(game, display);
             BuyPass(game);
             FightInArena(game);
             MeetOthers(game);
@@ -51,7 +51,7 @@ public sealed class VeteranTests
         game.Click("btnMainPopupFastClear");
         game.WaitFor("txtIdleTime");
         Assert.StartsWith("5h", game.Read("txtIdleTime"));
-        game.Keep("21-idle-reward");
+        game.SavePicture("21-idle-reward");
         game.Click("btnGet");
         Thread.Sleep(4000);
         var gold = game.Read("Gold/txtAmount");
@@ -65,7 +65,7 @@ public sealed class VeteranTests
         foreach (var place in new[] { "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon", "btnMain" })
         {
             game.Click(place);
-            game.Keep("22-" + place[3..].ToLowerInvariant());
+            game.SavePicture("22-" + place[3..].ToLowerInvariant());
         }
     }
 
@@ -73,17 +73,17 @@ public sealed class VeteranTests
     private static void BuyPass(RunningGame game)
     {
         game.Click("btnMainPopupPass");
-        game.Keep("23-passes");
+        game.SavePicture("23-passes");
         game.Click("PopupPass/btnBuy");
         game.Click("PopupPassBuyInfo/btnBuy");
-        game.Keep("24-store-credit");
+        game.SavePicture("24-store-credit");
         game.Click("PopupNotice/btnOk");
         game.WaitUntil(() => !game.Shows("PopupPass/btnBuy"), "the pass to be bought");
-        game.Keep("25-pass");
+        game.SavePicture("25-pass");
         game.Click("PopupPass/btnClose");
         game.Click("btnShop");
         game.WaitFor("btnCredit");
-        game.Keep("26-credit-left");
+        game.SavePicture("26-credit-left");
         Assert.Equal("128\u00a0000", game.Read("btnCredit/txtAmount"));
     }
 
@@ -93,35 +93,35 @@ public sealed class VeteranTests
         game.Click("btnDungeon");
         game.Click("tabPvp");
         game.WaitFor("txtRankerScore");
-        game.Keep("27-arena");
+        game.SavePicture("27-arena");
         game.Click("btnStart");
         game.WaitFor("txtPvpRate");
-        game.Keep("28-opponents");
+        game.SavePicture("28-opponents");
         game.Click("PopupPvpSelect/btnStart");
         game.WaitFor("PanelBattlePvp");
-        game.Keep("29-match");
+        game.SavePicture("29-match");
         game.Hurry(true);
         game.WaitFor("txtMyResultPoint");
         game.Hurry(false);
-        game.Keep("30-result");
+        game.SavePicture("30-result");
         game.Click("btnGoHome");
         game.WaitFor("txtRankerScore");
-        game.Keep("31-after-match");
+        game.SavePicture("31-after-match");
     }
 
     /// <summary>Uses real mouse and keyboard input, unlike all other tests.</summary>
-    private static void UseHands(RunningGame game, VirtualDisplay display)
+    private static void UseRealInput(RunningGame game, VirtualDisplay display)
     {
-        display.Point(game.SpotOf("btnShop"), "click", "1");
-        var box = game.SpotOf("btnHero");
-        display.Point(box, "click", "5");
-        game.WaitUntil(() => game.SpotOf("btnHero") != box, "the mouse wheel to scroll the shop");
+        display.MovePointer(game.ClickPointOf("btnShop"), "click", "1");
+        var box = game.ClickPointOf("btnHero");
+        display.MovePointer(box, "click", "5");
+        game.WaitUntil(() => game.ClickPointOf("btnHero") != box, "the mouse wheel to scroll the shop");
         game.Click("btnMain");
         game.Click("btnMainPopupFriends");
         game.Click("tabAdd");
-        display.Point(game.SpotOf("txtSearchText"), "click", "1");
+        display.MovePointer(game.ClickPointOf("txtSearchText"), "click", "1");
         // Letters typed in the same frame as the click are lost, and asking takes some frames.
-        game.SpotOf("txtSearchText");
+        game.ClickPointOf("txtSearchText");
         display.Run("xdotool", "type", "boar");
         game.WaitUntil(() => game.Read("txtSearchText") == "boar", "the typed letters");
         display.Run("xdotool", "key", "Escape");
@@ -147,11 +147,11 @@ public sealed class VeteranTests
         game.Hurry(true);
         game.Click("PopupFriends/btnReceive");
         game.Hurry(false);
-        game.Keep("32-friends");
+        game.SavePicture("32-friends");
         game.Click("PopupFriends/btnClose");
         game.Click("btnMainRanking");
         game.Click("btnHonor");
-        game.Keep("33-honor");
+        game.SavePicture("33-honor");
         game.Click("btnClaim");
         game.WaitFor("PopupGetReward");
     }

@@ -25,7 +25,7 @@ public sealed class EquipmentShopTests : IDisposable
     [InlineData(CurrencyType.EquipLegendaryKey, 9, 10, CurrencyType.Gem, 3000)]
     public void Boxes_cost_keys_or_gems_but_never_both(CurrencyType key, int keys, int boxes, CurrencyType currency, int price)
     {
-        Hold(key, keys);
+        SetAmount(key, keys);
         var offer = OfferFor(key);
 
         Assert.Equal((boxes, currency, price), (offer.Count, offer.Currency, offer.Price));
@@ -34,14 +34,14 @@ public sealed class EquipmentShopTests : IDisposable
     [Fact]
     public void Opening_pays_once_and_grants_every_box()
     {
-        Hold(CurrencyType.EquipLegendaryKey, 12);
+        SetAmount(CurrencyType.EquipLegendaryKey, 12);
         var owned = Main.Instance.Get<EquipmentManager>().Inventory.Count;
 
         Assert.Equal(10, Shop.Open(Shop.GetLegendaryOffer(10)).Count);
         Assert.Equal(2, _stage.Items.Get(CurrencyType.EquipLegendaryKey));
         Assert.Equal(owned + 10, Main.Instance.Get<EquipmentManager>().Inventory.Count);
 
-        Hold(CurrencyType.Gem, 2999);
+        SetAmount(CurrencyType.Gem, 2999);
         Assert.Empty(Shop.Open(Shop.GetLegendaryOffer(10)));
         Assert.Equal((2999, 2, 10), ((int)_stage.Items.Get(CurrencyType.Gem), (int)_stage.Items.Get(CurrencyType.EquipLegendaryKey), Shop.SummonSaveData.Lt));
     }
@@ -55,9 +55,9 @@ public sealed class EquipmentShopTests : IDisposable
         SampleEvents.Run();
         (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd) = (0, 0, 0);
         foreach (var other in Keys)
-            Hold(other, 0);
+            SetAmount(other, 0);
         Assert.False(Shop.OnIsBadge.CurrentValue);
-        Hold(key, 10);
+        SetAmount(key, 10);
         Assert.True(Shop.OnIsBadge.CurrentValue);
         Shop.Open(OfferFor(key));
         Assert.Equal(points,
@@ -79,10 +79,10 @@ public sealed class EquipmentShopTests : IDisposable
     public void The_first_boxes_are_generous_and_later_ones_guarantee_good_pieces()
     {
         Assert.Equal((EquipmentKey.Sword_Normal_1, Tier.C),
-            Opened(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
+            OpenBox(CurrencyType.EquipCommonKey) is EquipmentItem sword ? (sword.EquipmentKey, sword.Tier) : default);
         Assert.Equal(10, Shop.SummonSaveData.AdvancedRemain);
         Assert.Equal((EquipmentSlotType.Weapon, Tier.A),
-            Opened(CurrencyType.EquipGoldenKey) is EquipmentItem weapon ? (weapon.SubSlotType, weapon.Tier) : default);
+            OpenBox(CurrencyType.EquipGoldenKey) is EquipmentItem weapon ? (weapon.SubSlotType, weapon.Tier) : default);
 
         AssertWithin(10, CurrencyType.EquipCommonKey, static item => item is EquipmentItem { Tier: Tier.C });
         AssertWithin(10, CurrencyType.EquipGoldenKey, static item => item is EquipmentItem { Tier: Tier.B });
@@ -103,10 +103,10 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.Equal(4, Shop.SummonSaveData.At);
         Assert.True(PressAndClose("btnHeroAd"));
         foreach (var key in Keys)
-            Hold(key, 0);
-        Hold(CurrencyType.Gem, 3000);
+            SetAmount(key, 0);
+        SetAmount(CurrencyType.Gem, 3000);
         _stage.Step(0.1f);
-        Assert.False(Shop.OnIsBadge.CurrentValue || _stage.Tree.IsMarked("btnLegendaryTen"));
+        Assert.False(Shop.OnIsBadge.CurrentValue || _stage.Tree.HasBadge("btnLegendaryTen"));
 
         Main.Instance.Reset(ResetCycle.Daily, Shop.SummonSaveData.Daily);
         Assert.Equal((0, 0, 0), (Shop.SummonSaveData.AdvancedFree, Shop.SummonSaveData.AdvancedAd, Shop.SummonSaveData.HeroAd));
@@ -118,7 +118,7 @@ public sealed class EquipmentShopTests : IDisposable
     [Fact]
     public void The_result_is_shown_piece_by_piece_and_offers_the_same_again()
     {
-        Hold(CurrencyType.EquipLegendaryKey, 20);
+        SetAmount(CurrencyType.EquipLegendaryKey, 20);
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.1f);
         _stage.Tree.Press("btnLegendaryTen");
@@ -137,7 +137,7 @@ public sealed class EquipmentShopTests : IDisposable
     [Fact]
     public void One_legendary_box_is_opened_for_one_key_however_many_there_are()
     {
-        Hold(CurrencyType.EquipLegendaryKey, 6);
+        SetAmount(CurrencyType.EquipLegendaryKey, 6);
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.1f);
         Assert.True(PressAndClose("btnLegendaryOne"));
@@ -160,9 +160,9 @@ public sealed class EquipmentShopTests : IDisposable
         _ => Shop.GetLegendaryOffer(boxes),
     };
 
-    private ItemBase Opened(CurrencyType key)
+    private ItemBase OpenBox(CurrencyType key)
     {
-        Hold(key, 1);
+        SetAmount(key, 1);
         return Assert.Single(Shop.Open(OfferFor(key, 1)));
     }
 
@@ -173,7 +173,7 @@ public sealed class EquipmentShopTests : IDisposable
         for (var box = 0; box < 400; box++)
         {
             since++;
-            if (!isGood(Opened(key)))
+            if (!isGood(OpenBox(key)))
                 continue;
             longest = Math.Max(longest, since);
             since = 0;
@@ -181,7 +181,7 @@ public sealed class EquipmentShopTests : IDisposable
         Assert.InRange(longest, 1, max);
     }
 
-    private void Hold(CurrencyType currency, int amount)
+    private void SetAmount(CurrencyType currency, int amount)
     {
         _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Items.Add(currency, amount, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

@@ -100,16 +100,16 @@ public sealed class OfferTests : IDisposable
     [Fact]
     public void Good_equipment_triggers_offers_that_expire()
     {
-        Find(EquipmentKey.Amulet_Superior_0);
+        AddEquipment(EquipmentKey.Amulet_Superior_0);
         Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
         Assert.False(Offers.Activate("zv_time_equip_slot_amulet"));
         Assert.True(Offers.OnIsBadge.CurrentValue && HasNewsAfterRestart());
         Offers.MarkSeen();
         Assert.False(Offers.OnIsBadge.CurrentValue || HasNewsAfterRestart());
 
-        Pass(TimeSpan.FromHours(2));
+        AdvanceTime(TimeSpan.FromHours(2));
         Assert.Equal("zv_time_superior_amulet1", Assert.Single(Offers.Offers).Pid);
-        Pass(TimeSpan.FromHours(23));
+        AdvanceTime(TimeSpan.FromHours(23));
         Assert.Empty(Offers.Offers);
 
         Assert.False(Offers.Activate("zv_time_superior_amulet1"));
@@ -157,7 +157,7 @@ public sealed class OfferTests : IDisposable
         var equipment = Main.Instance.Get<EquipmentManager>();
         var pieces = new Stack<EquipmentItem>(Enumerable.Range(0, 12).Select(_ =>
             (EquipmentItem)equipment.Add(equipment.GenerateEquipment(EquipmentKey.Sword_Superior_0, Tier.A, 0)!)[0]));
-        Pass(TimeSpan.FromDays(2));
+        AdvanceTime(TimeSpan.FromDays(2));
         var piece = pieces.Pop();
         foreach (var offers in new[] { 0, 1 })
         {
@@ -185,9 +185,9 @@ public sealed class OfferTests : IDisposable
     public void The_window_switches_to_a_new_offer_and_scrolls_to_its_tab()
     {
         _stage.EnterLobby();
-        Find(EquipmentKey.Amulet_Superior_0);
-        Find(EquipmentKey.Sword_Superior_0);
-        Find(EquipmentKey.Helmet_Superior_0);
+        AddEquipment(EquipmentKey.Amulet_Superior_0);
+        AddEquipment(EquipmentKey.Sword_Superior_0);
+        AddEquipment(EquipmentKey.Helmet_Superior_0);
         _stage.Step(0.5f);
         var bought = Offers.Offers[^1];
         Assert.True(IsTabInView(bought));
@@ -213,7 +213,7 @@ public sealed class OfferTests : IDisposable
         var month = subscriptions.Subscriptions[1];
         Assert.Empty(subscriptions.ClaimDailyRewards());
         // The hour of the purchase doesn't matter.
-        Pass(TimeUtils.GetCurrentDateTime().Date.AddHours(39) - TimeUtils.GetCurrentDateTime());
+        AdvanceTime(TimeUtils.GetCurrentDateTime().Date.AddHours(39) - TimeUtils.GetCurrentDateTime());
         var gems = _stage.Items.Get(CurrencyType.Gem);
         Assert.True(Buy(month.Pid));
         Assert.False(Buy(month.Pid));
@@ -223,11 +223,11 @@ public sealed class OfferTests : IDisposable
         Assert.Empty(subscriptions.ClaimDailyRewards());
 
         Assert.False(subscriptions.OnIsBadge.CurrentValue);
-        Pass(TimeSpan.FromDays(27));
+        AdvanceTime(TimeSpan.FromDays(27));
         subscriptions.DailyReset(TimeUtils.GetCurrentTime());
         Assert.True(subscriptions.OnIsBadge.CurrentValue);
         Assert.Equal((0, 5), (month.RemainDay, subscriptions.ClaimDailyRewards().Count));
-        Pass(TimeUtils.GetCurrentDateTime().Date.AddDays(1) - TimeUtils.GetCurrentDateTime());
+        AdvanceTime(TimeUtils.GetCurrentDateTime().Date.AddDays(1) - TimeUtils.GetCurrentDateTime());
         subscriptions.DailyReset(TimeUtils.GetCurrentTime());
         Assert.Empty(subscriptions.ClaimDailyRewards());
         Assert.True(month.CanBuy);
@@ -247,10 +247,10 @@ public sealed class OfferTests : IDisposable
 
     private static bool Buy(string pid) => Shops.FinalizePurchase(pid, 1, PurchaseSource.Purchase, isAd: false);
 
-    private void Find(EquipmentKey key) => _stage.Items.Add(new RewardData(ItemType.Equipments, key.ToString(), 1, Tier.A, 0),
+    private void AddEquipment(EquipmentKey key) => _stage.Items.Add(new RewardData(ItemType.Equipments, key.ToString(), 1, Tier.A, 0),
         ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
-    private static void Pass(TimeSpan time)
+    private static void AdvanceTime(TimeSpan time)
     {
         TimeUtils.UpdateServerTime(TimeUtils.GetCurrentTime() + (long)time.TotalMilliseconds);
         Offers.CheckExpirations();

@@ -17,7 +17,7 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void Every_reached_reward_is_paid_once_and_buyers_get_the_rest_later()
     {
-        Progress(450);
+        AddPoints(450);
         Assert.Equal((5, 0), (Monthly.GetProgressStep(), Monthly.GetCurrentStep()));
         Assert.Equal(250, Gems(_passes.Claim(Monthly)));
         Assert.Empty(_passes.Claim(Monthly));
@@ -41,10 +41,10 @@ public sealed class PassTests : IDisposable
         _stage.Screens.Pop<PopupPass>();
         _stage.Tree.Press("tabChapterPass1");
         _stage.Step(0.5f);
-        Assert.False(_stage.Tree.IsMarked("PopupPass/scrollRect"));
+        Assert.False(_stage.Tree.HasBadge("PopupPass/scrollRect"));
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(chapters.Pid, 1, PurchaseSource.Purchase, isAd: false));
         _stage.Step(0.1f);
-        Assert.True(chapters.IsBadge.Value && _stage.Tree.IsMarked("PopupPass/scrollRect"));
+        Assert.True(chapters.IsBadge.Value && _stage.Tree.HasBadge("PopupPass/scrollRect"));
     }
 
     [Fact]
@@ -62,18 +62,18 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void Buyers_earn_more_beyond_the_last_step()
     {
-        Progress(2150);
+        AddPoints(2150);
         Assert.Empty(_passes.ClaimExtraRewards(Monthly));
         Assert.True(Buy());
         Assert.Equal((2, 250), (Monthly.GetExtraRewardStep(), Monthly.GetCurrentExtraProgress()));
         Assert.Equal(4, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
         Assert.Equal(50, Monthly.GetCurrentExtraProgress());
-        Progress(9999);
+        AddPoints(9999);
         Assert.Equal(36, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
         Assert.Empty(_passes.ClaimExtraRewards(Monthly));
 
         _passes.MonthlyReset(long.MaxValue - 1);
-        Progress(2150);
+        AddPoints(2150);
         Assert.True(Buy());
         Assert.Equal(4, Assert.Single(_passes.ClaimExtraRewards(Monthly)).Amount);
     }
@@ -81,9 +81,9 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void A_new_month_also_mails_the_extra_rewards_that_buyers_have_earned()
     {
-        Progress(2150);
+        AddPoints(2150);
         Assert.True(Buy());
-        var extra = Monthly.ExtraReward!.Reward[0].GetSubType();
+        var extra = Monthly.ExtraReward!.Rewards[0].GetSubType();
         var onTheWay = _passes.GetAllRewards(Monthly).SingleOrDefault(reward => reward.GetSubType() == extra)?.Amount ?? 0;
         _passes.MonthlyReset(long.MaxValue - 1);
         Assert.Equal(onTheWay + 4,
@@ -96,7 +96,7 @@ public sealed class PassTests : IDisposable
     [InlineData(450, true, 30 * 50 + 8 * 500)]
     public void A_new_month_mails_the_unclaimed_rewards(int progress, bool isBought, int gems)
     {
-        Progress(progress);
+        AddPoints(progress);
         if (isBought)
             Buy();
         _stage.Mails.IsDown = true;
@@ -114,7 +114,7 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void A_new_month_updates_the_rewards_shown_before_a_purchase()
     {
-        Progress(450);
+        AddPoints(450);
         _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(Monthly));
         _stage.Step(0.1f);
         var before = ImmediateRewards();
@@ -129,29 +129,29 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void The_bar_shows_the_progress_to_the_next_step()
     {
-        Progress(640);
+        AddPoints(640);
         _stage.EnterLobby();
         _stage.Screens.Pop<PopupPass>();
         _stage.Step(0.1f);
-        Assert.Equal(("7", "40/100", "8"), Way());
+        Assert.Equal(("7", "40/100", "8"), ReadProgressBar());
         foreach (var type in (PassType[])[PassType.UpgradePass1, PassType.ChapterPass1])
         {
             var pass = _passes.Passes.Single(pass => pass.PassType == type);
             _stage.Tree.Press("tab" + type);
             _stage.Step(0.1f);
-            Assert.EndsWith($"{pass.GetProgress()}/{pass.Rewards[pass.GetProgressStep()].Goal}", Way().Progress);
+            Assert.EndsWith($"{pass.GetProgress()}/{pass.Rewards[pass.GetProgressStep()].Goal}", ReadProgressBar().Progress);
         }
         Assert.Equal(Main.Instance.Get<StageManager>().Definitions.MainStageData.Count,
             _passes.Passes.Single(static pass => pass.PassType is PassType.ChapterPass1).Rewards[^1].Goal);
 
-        (string From, string Progress, string To) Way() =>
+        (string From, string Progress, string To) ReadProgressBar() =>
             (_stage.Tree.Read("txtCurrentLevel"), _stage.Tree.Read("imgProgress"), _stage.Tree.Read("txtNextLevel"));
     }
 
     [Fact]
     public void The_list_scrolls_to_the_current_step_after_a_claim_and_after_the_purchase()
     {
-        Progress(1550);
+        AddPoints(1550);
         SampleEvents.Run();
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 700);
         _stage.EnterLobby();
@@ -186,7 +186,7 @@ public sealed class PassTests : IDisposable
     [Fact]
     public void Beyond_the_last_step_no_pass_shows_another_goal()
     {
-        Progress(9999);
+        AddPoints(9999);
         SampleEvents.Run();
         SampleEvents.Give(EventCurrencyType.ChuseokPassPoint, 1040);
         _stage.EnterLobby();
@@ -205,5 +205,5 @@ public sealed class PassTests : IDisposable
 
     private static bool Buy() => Main.Instance.Get<ShopManager>().FinalizePurchase(PassManager.PidMonthlyPass, 1, PurchaseSource.Purchase, isAd: false);
 
-    private static void Progress(int points) => Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.DailyQuestClear, points);
+    private static void AddPoints(int points) => Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.DailyQuestClear, points);
 }

@@ -20,18 +20,18 @@ public sealed class EquipmentBoxes : IScreenExhibit
     public void Open(UIManager screens) => screens.Press("btnShop");
 }
 
-public abstract class ShopAt(ViewLocale place) : IScreenExhibit
+public abstract class ShopExhibit(ViewLocale tab) : IScreenExhibit
 {
-    public void Open(UIManager screens) => screens.Press("btnShop", "tab" + place);
+    public void Open(UIManager screens) => screens.Press("btnShop", "tab" + tab);
 }
 
-public sealed class DailyShop() : ShopAt(ViewLocale.ShopCommon);
+public sealed class DailyShop() : ShopExhibit(ViewLocale.ShopCommon);
 
-public sealed class SpecialOffers() : ShopAt(ViewLocale.ShopSpecialPackage);
+public sealed class SpecialOffers() : ShopExhibit(ViewLocale.ShopSpecialPackage);
 
-public sealed class Packages() : ShopAt(ViewLocale.ShopPackage);
+public sealed class Packages() : ShopExhibit(ViewLocale.ShopPackage);
 
-public sealed class GemShop() : ShopAt(ViewLocale.ShopGem);
+public sealed class GemShop() : ShopExhibit(ViewLocale.ShopGem);
 
 /// <summary>Sold out where possible, with no gems for the rest.</summary>
 public sealed class PlunderedShop : IScreenExhibit

@@ -20,7 +20,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_purchase_pays_and_grants_once_and_lowers_the_days_limit()
     {
-        Hold(1000);
+        SetGems(1000);
         var stones = _stage.Items.Get(CurrencyType.UpgradeStone_2Hour);
         Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
         _stage.Step(0.1f);
@@ -35,7 +35,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(3, Common.GetShopData("zv_common_shop_upgradestone_0")!.Remain);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));
 
-        Hold(9999);
+        SetGems(9999);
         Shops.BuyItemToInGame(Common.GetShopData("zv_common_shop_upgradestone_0")!);
         _stage.Step(0.1f);
         _stage.Tree.Press("PopupBuy/btnMax");
@@ -55,7 +55,7 @@ public sealed class ShopTests : IDisposable
     [InlineData("nothing", 1, 9999)]
     public void An_unaffordable_or_sold_out_purchase_changes_nothing(string product, int count, int gems)
     {
-        Hold(gems);
+        SetGems(gems);
 
         Assert.False(Shops.FinalizePurchase(product, count, PurchaseSource.Purchase, isAd: false));
         Assert.Equal(gems, _stage.Items.Get(CurrencyType.Gem));
@@ -67,7 +67,7 @@ public sealed class ShopTests : IDisposable
     {
         string[] gifts = ["zv_common_shop_gold_ad", "zv_common_shop_equipmentrecipe"];
         var gems = Main.Instance.Get<GemShopManager>();
-        Hold(0);
+        SetGems(0);
         foreach (var gift in gifts.Concat(gifts))
             Shops.BuyItemToInGame(Common.GetShopData(gift)!);
         Shops.BuyItemToInGame(gems.GetShopData("zv_gem_0")!);
@@ -101,14 +101,14 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Offers_priced_in_money_are_paid_with_store_credit()
     {
-        Hold(0);
+        SetGems(0);
         var gems = Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_3")!;
-        Assert.Equal(4500, Take(gems, "btnOk"));
-        Assert.Equal(4500, Take(gems, "btnCancel"));
-        Assert.Equal(6750, Take(gems, "btnOk"));
+        Assert.Equal(4500, Buy(gems, "btnOk"));
+        Assert.Equal(4500, Buy(gems, "btnCancel"));
+        Assert.Equal(6750, Buy(gems, "btnOk"));
         Assert.Equal((ShopManager.MonthlyCredit - 22000, (BigInteger)220), (Shops.Credit, _stage.Items.Get(CurrencyType.InAppPoint) - _points));
 
-        Take(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
+        Buy(Main.Instance.Get<GemShopManager>().GetShopData("zv_gem_6")!, "btnOk");
         Assert.Equal((ShopManager.MonthlyCredit - 22000, 6750), (Shops.Credit, (int)_stage.Items.Get(CurrencyType.Gem)));
         var record = Main.Instance.Get<SaveManager>().GetSaveData().ItemData.ShopData;
         Assert.Equal(2, record.buyCount);
@@ -120,7 +120,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(5 * ShopManager.MonthlyCredit - 22000, Shops.Credit);
 
         record.Credit!.Left = gems.Model.Price;
-        Assert.Equal((9000, 0), (Take(gems, "btnOk"), Shops.Credit));
+        Assert.Equal((9000, 0), (Buy(gems, "btnOk"), Shops.Credit));
     }
 
     /// <summary>The tests of prices and names find the products there.</summary>
@@ -195,7 +195,7 @@ public sealed class ShopTests : IDisposable
         SubscribeData.ContentsLocks.Value =
             new Dictionary<string, bool> { [nameof(ViewLocale.ShopPackage)] = isOpen, [nameof(ViewLocale.DungeonGoldTemple)] = isOpen };
         Shops.FinalizePurchase("zv_beginner_product_1", 1, PurchaseSource.Purchase, isAd: false);
-        ((INotices)_stage.Screens).Shortage(CurrencyType.Energy, long.MaxValue);
+        ((INotices)_stage.Screens).ShowShortage(CurrencyType.Energy, long.MaxValue);
         _stage.Step(0.1f);
         Assert.Equal(isOpen ? ["packagezv_daily_energy"] : [],
             _stage.Tree.Root.All().Where(static node => node.IsShown && node.Name.StartsWith("packagezv_")).Select(static node => node.Name));
@@ -210,7 +210,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(99, true)]
     public void A_shortage_stays_open_and_says_when_there_is_enough(int lacking, bool isShort)
     {
-        ((INotices)_stage.Screens).Shortage(CurrencyType.GoldTempleTicket, _stage.Items.Get(CurrencyType.GoldTempleTicket) + lacking);
+        ((INotices)_stage.Screens).ShowShortage(CurrencyType.GoldTempleTicket, _stage.Items.Get(CurrencyType.GoldTempleTicket) + lacking);
         _stage.Step(0.1f);
         Shops.FinalizePurchase("zv_daily_dungeon", 1, PurchaseSource.Purchase, isAd: false);
         _stage.Step(0.5f);
@@ -224,7 +224,7 @@ public sealed class ShopTests : IDisposable
     public void A_shortage_leads_to_what_waits_in_a_pass_once_there_are_passes(int chapter, bool leads)
     {
         Main.Instance.Get<StageManager>().Record!.Chapter = chapter;
-        ((INotices)_stage.Screens).Shortage(CurrencyType.Gem, long.MaxValue);
+        ((INotices)_stage.Screens).ShowShortage(CurrencyType.Gem, long.MaxValue);
         _stage.Step(0.1f);
         Assert.Equal(leads, _stage.Tree.Shows("btnGotoMainPopupPass"));
     }
@@ -242,7 +242,7 @@ public sealed class ShopTests : IDisposable
 
         bool Leads()
         {
-            ((INotices)_stage.Screens).Shortage(currency, long.MaxValue);
+            ((INotices)_stage.Screens).ShowShortage(currency, long.MaxValue);
             _stage.Step(0.1f);
             return _stage.Tree.Shows(way);
         }
@@ -262,7 +262,7 @@ public sealed class ShopTests : IDisposable
 
         bool HasLeft(CurrencyType currency, string way)
         {
-            ((INotices)_stage.Screens).Shortage(currency, long.MaxValue);
+            ((INotices)_stage.Screens).ShowShortage(currency, long.MaxValue);
             _stage.Step(0.1f);
             Assert.True(_stage.Tree.Shows(way));
             var isLeft = !_stage.Tree.Shows(way + "/txtSoldOut");
@@ -357,7 +357,8 @@ public sealed class ShopTests : IDisposable
     {
         SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }
             .ToDictionary(static place => place, static _ => false);
-        var shelf = _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.Slot, ResetCycle.Weekly));
+        var shelf =
+            _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.ProductCard, ResetCycle.Weekly));
         Assert.False(_stage.Tree.Shows("btnCredit"));
         Assert.Equal(TimeUtils.GetStringUntilNextWeek(), _stage.Tree.Read("txtTimer"));
         SubscribeData.ContentsLocks.Value = null;
@@ -371,7 +372,7 @@ public sealed class ShopTests : IDisposable
 
     private int ChosenTab() => _stage.Screens.Root.All().OfType<TabButtonGroup>().First(static tabs => tabs.IsShown).Selected.Value;
 
-    private int Take(ShopDataContainer product, string answer)
+    private int Buy(ShopDataContainer product, string answer)
     {
         Shops.BuyItemToInApp(product);
         _stage.Step(0.1f);
@@ -382,7 +383,7 @@ public sealed class ShopTests : IDisposable
         return (int)_stage.Items.Get(CurrencyType.Gem);
     }
 
-    private void Hold(int gems)
+    private void SetGems(int gems)
     {
         _stage.Items.Use(CurrencyType.Gem, _stage.Items.Get(CurrencyType.Gem), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
         _stage.Items.Add(CurrencyType.Gem, gems, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

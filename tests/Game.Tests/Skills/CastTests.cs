@@ -12,10 +12,10 @@ public class CastTests
     public void Objects_leave_in_the_pattern_of_the_cast(TargetFindType pattern, int count, float[] angles)
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
+        arena.AddEnemy(0, 5);
         if (pattern == TargetFindType.Multi)
-            arena.Enemy(6, 0);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(count));
+            arena.AddEnemy(6, 0);
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(count));
 
         caster.UseSkill(new SkillCast("Dart", pattern));
         arena.Run(0.3f);
@@ -28,10 +28,10 @@ public class CastTests
     public void The_last_shot_of_a_long_volley_leaves_before_the_next_cast()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
+        arena.AddEnemy(0, 5);
         var skill = Bolt(20);
         skill.Cooltime = 1;
-        var caster = arena.Give<Caster>(arena.Hero, skill);
+        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { FireRate = 0.2f });
         arena.Run(1.2f);
@@ -43,10 +43,10 @@ public class CastTests
     public void An_aimed_target_far_away_takes_the_place_of_another()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
-        arena.Enemy(6, 0);
-        arena.Hero.AimedTarget = arena.Enemy(0, -12);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(2));
+        arena.AddEnemy(0, 5);
+        arena.AddEnemy(6, 0);
+        arena.Hero.AimedTarget = arena.AddEnemy(0, -12);
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(2));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Multi));
         arena.Run(0.3f);
@@ -58,9 +58,9 @@ public class CastTests
     public void Random_targets_differ()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
-        arena.Enemy(6, 0);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(2));
+        arena.AddEnemy(0, 5);
+        arena.AddEnemy(6, 0);
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(2));
         arena.Run(0.1f);
         for (var cast = 0; cast < 20; cast++)
         {
@@ -77,11 +77,11 @@ public class CastTests
     public void Each_enemy_shortens_a_cooldown_a_little_and_elites_more_often(CharacterType rank, float cut, float first, float second)
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 5);
+        var enemy = arena.AddEnemy(0, 5);
         enemy.InitCharacter(rank, 0);
         var skill = Bolt(1);
         skill.SkillAttribute = SkillAttribute.Fire;
-        var caster = arena.Give<Caster>(arena.Hero, skill);
+        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
         Assert.Equal(first, Shorten(), 3);
         arena.Run(0.6f);
         Assert.Equal(second, Shorten(), 3);
@@ -101,7 +101,7 @@ public class CastTests
     public void Without_a_target_only_a_forced_or_free_cast_happens(bool isForced, bool isFree, int expected)
     {
         using var arena = new SkillField();
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { ForceUse = isForced, IsNoCooltime = isFree });
 
@@ -113,9 +113,9 @@ public class CastTests
     public void A_monster_does_not_shoot_where_the_player_aims()
     {
         using var arena = new SkillField();
-        var archer = arena.Enemy(0, 10);
+        var archer = arena.AddEnemy(0, 10);
         (arena.Hero.IsPressedJoystick, arena.Hero.JoystickTouchPos) = (true, new Vector3(50, 0, 10));
-        var caster = arena.Give<Caster>(archer, Bolt(1));
+        var caster = arena.AddSkill<Caster>(archer, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
 
@@ -123,13 +123,13 @@ public class CastTests
     }
 
     [Fact]
-    public void A_channelled_skill_cast_again_renews_its_objects()
+    public void A_channeled_skill_cast_again_renews_its_objects()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
+        arena.AddEnemy(0, 5);
         var skill = Bolt(3);
         (skill.IsChannelingSkill, skill.Duration) = (true, 5);
-        var caster = arena.Give<Caster>(arena.Hero, skill);
+        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         arena.Run(0.2f);
 
@@ -143,9 +143,9 @@ public class CastTests
     public void Owed_double_attacks_follow_without_a_new_cooldown()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
+        arena.AddEnemy(0, 5);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         var started = caster.RemainCooltime;
@@ -161,10 +161,10 @@ public class CastTests
     public void A_double_attack_picks_another_target_when_the_first_has_fallen(TargetFindType pattern)
     {
         using var arena = new SkillField();
-        var fallen = arena.Enemy(0, 5);
-        arena.Enemy(8, 0);
+        var fallen = arena.AddEnemy(0, 5);
+        arena.AddEnemy(8, 0);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
         caster.UseSkill(new SkillCast("Dart", pattern));
         fallen.Dead(arena.Hero, null, false);
         arena.Run(0.3f);
@@ -176,9 +176,9 @@ public class CastTests
     public void Double_attacks_that_a_stun_cuts_off_are_lost()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 5);
+        var enemy = arena.AddEnemy(0, 5);
         arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
-        var caster = arena.Give<Caster>(arena.Hero, Bolt(1));
+        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         arena.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 1);
         arena.Run(2);
@@ -195,9 +195,9 @@ public class CastTests
     public void Skills_cool_down_only_while_the_battle_runs_and_count_triggers_afterwards()
     {
         using var arena = new SkillField();
-        var skill = SkillDataTests.With(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
+        var skill = SkillDataTests.WithStats(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
         skill.Cooltime = 0;
-        var caster = arena.Give<Caster>(arena.Hero, skill);
+        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
         Assert.True(caster.CheckSkillAvailable());
 
         caster.SetCooltime();
@@ -220,7 +220,7 @@ public class CastTests
         using var arena = new SkillField();
         var augment = Bolt(1);
         augment.SkillCategory = SkillCategory.Augment;
-        var caster = arena.Give<Caster>(arena.Hero, augment, 2);
+        var caster = arena.AddSkill<Caster>(arena.Hero, augment, 2);
         Assert.False(caster.CheckSkillAvailable());
 
         caster.LevelUpSkill(1);

@@ -6,19 +6,19 @@ public class HookTests
     public void Skills_strengthen_an_attack_one_after_another()
     {
         using var arena = new SkillField();
-        var attack = arena.Give<Hundred>(arena.Hero, Named(SkillName.Burn));
-        arena.Give<Tenth>(arena.Hero, Named(SkillName.Chill));
-        arena.Give<DerivedTenth>(arena.Hero, Named(SkillName.Meteor));
+        var attack = arena.AddSkill<Hundred>(arena.Hero, Named(SkillName.Burn));
+        arena.AddSkill<Tenth>(arena.Hero, Named(SkillName.Chill));
+        arena.AddSkill<DerivedTenth>(arena.Hero, Named(SkillName.Meteor));
 
-        Assert.Equal(121, attack.FinaliseDamage().ToFloat(), 0.01f);
+        Assert.Equal(121, attack.FinalizeDamage().ToFloat(), 0.01f);
     }
 
     [Fact]
     public void A_skill_gained_during_an_event_hears_only_the_next_one()
     {
         using var arena = new SkillField();
-        var teacher = arena.Give<Teacher>(arena.Hero, Named(SkillName.Burn));
-        teacher.Teach = () => arena.Give<Teacher>(arena.Hero, Named(SkillName.Chill));
+        var teacher = arena.AddSkill<Teacher>(arena.Hero, Named(SkillName.Burn));
+        teacher.Teach = () => arena.AddSkill<Teacher>(arena.Hero, Named(SkillName.Chill));
 
         arena.Hero.ActivateWaveUpEffects();
         var pupil = (Teacher)arena.Hero.GetSkillController(SkillName.Chill)!;
@@ -32,11 +32,11 @@ public class HookTests
     public void A_sub_skill_adds_its_values_to_its_parent_at_every_level_up()
     {
         using var arena = new SkillField(Named(SkillName.Firebolt));
-        var parent = arena.Give<Plain>(arena.Hero, SkillDataTests.With(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
-        var part = SkillDataTests.With(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
+        var parent = arena.AddSkill<Plain>(arena.Hero, SkillDataTests.WithStats(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
+        var part = SkillDataTests.WithStats(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
         part.ParentSkill = SkillName.Firebolt;
 
-        var sub = arena.Give<Part>(arena.Hero, part);
+        var sub = arena.AddSkill<Part>(arena.Hero, part);
         Assert.Equal(1.5f, parent.GetSkillStat(StatType.Damage));
         sub.LevelUpSkill(1);
         Assert.Equal(2, parent.GetSkillStat(StatType.Damage));
@@ -62,9 +62,9 @@ public class HookTests
     public void An_effect_is_renewed_not_doubled_and_resisted()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 3);
+        var enemy = arena.AddEnemy(0, 3);
         enemy.Stats.SetBaseStat(StatType.ResistCC, 0.25f);
-        var skill = arena.Give<Plain>(arena.Hero, Named(SkillName.Chill));
+        var skill = arena.AddSkill<Plain>(arena.Hero, Named(SkillName.Chill));
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 10);
         var other = new EffectSkill(arena.Hero, SkillName.Chill, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);

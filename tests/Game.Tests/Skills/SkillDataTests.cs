@@ -9,7 +9,7 @@ public class SkillDataTests
     [InlineData(2, 2, 3f)]
     public void Stats_grow_in_whole_steps(int perLevel, int level, float expected)
     {
-        var skill = With(new SkillData(), (StatType.Damage, 2, 1, perLevel));
+        var skill = WithStats(new SkillData(), (StatType.Damage, 2, 1, perLevel));
 
         Assert.Equal(expected, skill.GetTotalStat(StatType.Damage, level, null));
     }
@@ -28,7 +28,7 @@ public class SkillDataTests
     {
         using var arena = new SkillField();
         arena.Battle.BattleContents = contents;
-        var skill = With(new SkillData { SkillKey = name, SkillCategory = category, Tier = tier, Cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
+        var skill = WithStats(new SkillData { SkillKey = name, SkillCategory = category, Tier = tier, Cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
 
         Assert.Equal(expected, skill.GetSkillCooltime(0, arena.Hero), 0.01f);
     }
@@ -48,7 +48,7 @@ public class SkillDataTests
     public void Damage_takes_attack_element_penetration_and_lasting_growth()
     {
         using var arena = new SkillField();
-        var skill = With(
+        var skill = WithStats(
             new SkillData { SkillKey = SkillName.Burn, SkillAttribute = SkillAttribute.Fire, SkillTags = [SkillTag.DOT] },
             (StatType.Damage, 2, 0, 0), (StatType.Fire_AttributeDamage, 0.5f, 0, 0), (StatType.Penetration, 1, 0, 0));
         arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
@@ -81,7 +81,7 @@ public class SkillDataTests
         Assert.Equal("Sword_3", new SkillData { SkillKey = SkillName.Sword_3, ParentSkill = SkillName.Sword }.Name);
     }
 
-    internal static SkillData With(SkillData skill, params (StatType Stat, float Base, float Increase, int PerLevel)[] lines)
+    internal static SkillData WithStats(SkillData skill, params (StatType Stat, float Base, float Increase, int PerLevel)[] lines)
     {
         skill.Stats = Array.ConvertAll(lines, line => new SkillData.SkillDataStats
         {

@@ -11,12 +11,12 @@ public sealed class SkillField : IDisposable
     public SkillField(params SkillData[] skills)
     {
         _session = new Session(World);
-        BattleLayers.Connect(World.Space);
+        BattleLayers.EnableContacts(World.Space);
         Skills = new SkillManager(path => path == "Data/Skills" ? [.. skills] : []);
         Battle = new TestBattle(Skills);
         BattleContext.Current = Battle;
-        Battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 1000, [StatType.SkillRange] = 20 };
-        Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1000000, [StatType.SkillRange] = 20 };
+        Battle.StatOverrides[CharacterType.Player] = new() { [StatType.Attack] = 100, [StatType.Hp] = 1000, [StatType.SkillRange] = 20 };
+        Battle.StatOverrides[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1000000, [StatType.SkillRange] = 20 };
         Hero = Add<Player>(CharacterType.Player, Vector3.Zero);
         Battle.Player = Hero;
     }
@@ -26,7 +26,7 @@ public sealed class SkillField : IDisposable
     public TestBattle Battle { get; }
     public Player Hero { get; }
 
-    public Character Enemy(float x, float z, BigNumber? hp = null)
+    public Character AddEnemy(float x, float z, BigNumber? hp = null)
     {
         var enemy = Add<Character>(CharacterType.Monster_Normal, new Vector3(x, 0, z));
         if (hp is { } given)
@@ -38,7 +38,7 @@ public sealed class SkillField : IDisposable
     }
 
     /// <summary>Gives a fighter a skill whose class is defined in a test.</summary>
-    public T Give<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
+    public T AddSkill<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
     {
         var holder = World.Create(skill.Name);
         holder.SetParent(owner.Object, keepWorldPosition: false);

@@ -8,7 +8,7 @@ public class SkillObjectTests
     public void A_projectile_spends_its_ricochets_then_its_pierces_then_ends()
     {
         using var arena = new SkillField();
-        Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(6, 4), arena.Enemy(-6, 4), arena.Enemy(0, 12)];
+        Character[] enemies = [arena.AddEnemy(0, 4), arena.AddEnemy(6, 4), arena.AddEnemy(-6, 4), arena.AddEnemy(0, 12)];
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
 
         var left = new List<(int, int, bool)>();
@@ -26,7 +26,7 @@ public class SkillObjectTests
     public void A_ricochet_flies_as_far_again()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 8);
+        arena.AddEnemy(0, 8);
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1));
         dart.Range = 2;
         arena.Run(2);
@@ -41,9 +41,9 @@ public class SkillObjectTests
     public void A_blocked_projectile_ends_despite_ricochets_and_pierces(bool isGuided)
     {
         using var arena = new SkillField();
-        var blocker = arena.Enemy(0, 4);
-        arena.Enemy(6, 4);
-        arena.Own<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
+        var blocker = arena.AddEnemy(0, 4);
+        arena.AddEnemy(6, 4);
+        arena.AddIdleSkill<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
         if (isGuided)
             dart.SetGuidedProjectile();
@@ -56,7 +56,7 @@ public class SkillObjectTests
     public void A_projectile_flies_hits_and_is_reused()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 4);
+        var enemy = arena.AddEnemy(0, 4);
         var dart = Launch<Dart>(arena);
         arena.Run(1);
         Assert.False(dart.Object.IsActive);
@@ -71,7 +71,7 @@ public class SkillObjectTests
     public void A_guided_projectile_comes_back_until_its_hits_are_spent()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(3, 0);
+        var enemy = arena.AddEnemy(3, 0);
         var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1), (StatType.Projectile_PierceCount, 1));
         dart.SetGuidedProjectile();
         arena.Run(4);
@@ -83,8 +83,8 @@ public class SkillObjectTests
     public void A_guided_projectile_gains_damage_with_each_enemy_it_passes_through()
     {
         using var arena = new SkillField();
-        arena.Enemy(3, 0);
-        arena.Own<EQ_PierceFixedDamage>(arena.Hero);
+        arena.AddEnemy(3, 0);
+        arena.AddIdleSkill<EQ_PierceFixedDamage>(arena.Hero);
         var dart = Launch<Dart>(arena, (StatType.Projectile_PierceCount, 2));
         dart.SetGuidedProjectile();
         arena.Run(4);
@@ -95,7 +95,7 @@ public class SkillObjectTests
     public void A_piercing_guided_projectile_circles_its_last_enemy_for_a_while()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(8, 0);
+        var enemy = arena.AddEnemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
         dart.Speed = 20;
         dart.SetGuidedProjectile();
@@ -108,12 +108,12 @@ public class SkillObjectTests
     public void A_circling_projectile_flies_on_to_the_next_enemy()
     {
         using var arena = new SkillField();
-        arena.Enemy(8, 0);
+        arena.AddEnemy(8, 0);
         var dart = Launch<PiercingDart>(arena);
         dart.Speed = 20;
         dart.SetGuidedProjectile();
         arena.Run(0.6f);
-        var newcomer = arena.Enemy(8, 6);
+        var newcomer = arena.AddEnemy(8, 6);
         for (var step = 0; step < 60; step++)
         {
             var from = dart.Object.Position;
@@ -129,8 +129,8 @@ public class SkillObjectTests
     public void An_explosion_strikes_everyone_in_reach_once(bool isHeroes)
     {
         using var arena = new SkillField();
-        var bomber = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
-        var (near, far) = isHeroes ? (arena.Enemy(1, 1), arena.Enemy(9, 9)) : (arena.Hero, null);
+        var bomber = isHeroes ? arena.Hero : arena.AddEnemy(0, 1.5f);
+        var (near, far) = isHeroes ? (arena.AddEnemy(1, 1), arena.AddEnemy(9, 9)) : (arena.Hero, null);
         var blast = Launch<Blast>(arena, bomber);
         arena.Run(0.5f);
         Assert.Equal(1, HitsOf(blast, near));
@@ -147,8 +147,8 @@ public class SkillObjectTests
     public void A_burning_area_hurts_everyone_inside_at_its_interval(bool isHeroes)
     {
         using var arena = new SkillField();
-        var burner = isHeroes ? arena.Hero : arena.Enemy(0, 1.5f);
-        var victim = isHeroes ? arena.Enemy(1, 1) : arena.Hero;
+        var burner = isHeroes ? arena.Hero : arena.AddEnemy(0, 1.5f);
+        var victim = isHeroes ? arena.AddEnemy(1, 1) : arena.Hero;
         var area = Launch<Embers>(arena, burner, (StatType.DamageInterval, 0.5f));
         arena.Run(1.9f);
         Assert.Equal(4, HitsOf(area, victim));
@@ -167,7 +167,7 @@ public class SkillObjectTests
     public void A_burning_area_hurts_as_often_at_any_frame_rate(int frames)
     {
         using var arena = new SkillField();
-        var victim = arena.Enemy(1, 1);
+        var victim = arena.AddEnemy(1, 1);
         var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 0.3f));
         arena.Run(6, frames);
         Assert.InRange(HitsOf(area, victim), 19, 21);
@@ -177,7 +177,7 @@ public class SkillObjectTests
     public void A_burning_area_can_grow_hotter()
     {
         using var arena = new SkillField();
-        var victim = arena.Enemy(1, 1);
+        var victim = arena.AddEnemy(1, 1);
         var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 1));
         area.SkillData.SkillTags.Add(SkillTag.DOT);
         arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 1);
@@ -210,14 +210,14 @@ public class SkillObjectTests
     {
         SkillObjectTemplates.Instance.Add("Thing", new SkillObjectTemplate(() => new T()) { Radius = 2 });
         owner.Stats.SetBaseStat(StatType.Attack, 100);
-        var skill = SkillDataTests.With(
+        var skill = SkillDataTests.WithStats(
             new SkillData { SkillKey = SkillName.Firebolt, SkillCategory = SkillCategory.Normal, Size = [0.5f], Speed = 8, Range = 15, MaxLevel = 1 },
             [(StatType.Damage, 1, 0, 0), .. lines.Select(line => (line.Stat, line.Value, 0f, 0))]);
         if (typeof(T).IsSubclassOf(typeof(ProjectileSkill)))
             skill.SkillTags.Add(SkillTag.Projectile);
         else
             skill.Size = [1];
-        var caster = arena.Give<Caster>(owner, skill);
+        var caster = arena.AddSkill<Caster>(owner, skill);
         caster.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
         return caster.EnumerateAllSkillObjects().Single().Get<T>()!;
     }

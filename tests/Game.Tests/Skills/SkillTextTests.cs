@@ -11,7 +11,7 @@ public partial class SkillTextTests
         using var session = new Session(new World());
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
-        var growth = SkillDataTests.With(
+        var growth = SkillDataTests.WithStats(
             new SkillData { SkillKey = SkillName.IncreaseAttack_1, SkillType = SkillType.Passive_StatApplyer },
             (StatType.Hp, 0, 0, 0), (StatType.Attack_Mult, 0.15f, 0.05f, 0));
 
@@ -23,11 +23,11 @@ public partial class SkillTextTests
         Assert.EndsWith("300% damage a second for 4s, every 6s", Of(SkillName.BurningGround));
         Assert.Contains("moves 20% slower", Of(SkillName.Swamp));
 
-        static string Of(SkillName skill) => AsShown(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
+        static string Of(SkillName skill) => StripMarkup(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
     }
 
     /// <summary>A text without its markup.</summary>
-    internal static string AsShown(string text) => Markup().Replace(text, "");
+    internal static string StripMarkup(string text) => Markup().Replace(text, "");
 
     [GeneratedRegex("<[^>]+>")]
     private static partial Regex Markup();
@@ -44,7 +44,7 @@ public partial class SkillTextTests
     }
 
     [Fact]
-    public void A_card_already_learnt_shows_what_one_more_adds()
+    public void A_card_already_learned_shows_what_one_more_adds()
     {
         using var fight = new CardFight(SkillName.IncreaseAttack_2);
         fight.LearnCard();
@@ -74,6 +74,6 @@ public partial class SkillTextTests
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
         foreach (var skill in DataLoader.DataLoad<SkillData>($"Data/{table}").Where(static skill => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null))
-            Assert.Contains("% ", AsShown(skill.GetSkillDescription(1)).Split('\n')[0], StringComparison.Ordinal);
+            Assert.Contains("% ", StripMarkup(skill.GetSkillDescription(1)).Split('\n')[0], StringComparison.Ordinal);
     }
 }

@@ -15,7 +15,7 @@ public sealed class ClearLogTests
         Assert.NotEmpty(logs);
         Assert.All(logs, static log =>
         {
-            Assert.True(Knights.StepsOf(log.StatData.numberId, ProgressBoards.Chapters) > 14);
+            Assert.True(Knights.StepsOf(log.StatData.numberId, ProgressBoards.ChapterCount) > 14);
             Assert.NotEmpty(log.Skills);
             Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });

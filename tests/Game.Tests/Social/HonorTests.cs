@@ -13,9 +13,9 @@ public sealed class HonorTests
         var save = new SaveData { PlayData = new PlayData { Stage = new StageSaveData { Chapter = 18 } } };
         var saves = online.Enter(save);
         var main = Main.Instance;
-        main.Register(Made.With<AbilityManager>());
+        main.Register(Injector.Create<AbilityManager>());
         main.Register(new CurrencyManager(main.Get<QuestManager>()));
-        var stages = Made.With<StageManager>();
+        var stages = Injector.Create<StageManager>();
         var challenges = new ChallengeModeManager(main.Get<QuestManager>(), stages);
         main.Register(stages);
         main.Register(challenges);

@@ -76,7 +76,7 @@ public sealed class AccountTests : IDisposable
         using (var game = StartedGame.Begin(_folder))
         {
             SFXManager.Instance.SetBgm(false);
-            SaveQuarantine.Keep(Network.GetUserId()!, "u0", "unreadable", 7);
+            SaveQuarantine.Add(Network.GetUserId()!, "u0", "unreadable", 7);
             Assert.True(game.Wait(GameManager.Instance!.GoToBackground()));
             Assert.NotEmpty(game.Wait(game.Backend.FindBackups()));
             UIManager.Instance.Pop(PopupType.Popup_Settings);

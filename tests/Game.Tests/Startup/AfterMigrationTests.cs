@@ -17,8 +17,8 @@ public sealed class AfterMigrationTests
         save.ItemData.SpiritStone!.Stones[4000].Stats[0].Type = StatType.Weapon_AttackSpeed_Mult;
         save.CurrencyData.Log = new()
         {
-            [ItemType.Equipments] = new() { ["D_0_Sword_Normal_0"] = Got(7) },
-            [ItemType.SkillCodex] = new() { ["Deception"] = Got(5) },
+            [ItemType.Equipments] = new() { ["D_0_Sword_Normal_0"] = CreateLog(7) },
+            [ItemType.SkillCodex] = new() { ["Deception"] = CreateLog(5) },
         };
         save.ItemData.ShopData!.SaveData![ShopType.TimeLimit] =
             new ShopContentData { ShopData = [new ShopSaveData("zv_time_superior_sword1", 0) { BuyCount = 1 }] };
@@ -72,7 +72,7 @@ public sealed class AfterMigrationTests
             (version.MigrationVersion, version.AfterMigrationVersion));
     }
 
-    private static LogItem Got(int amount)
+    private static LogItem CreateLog(int amount)
     {
         var log = new LogItem();
         log.Get(amount, ItemTrace.UnitTest);
@@ -83,11 +83,11 @@ public sealed class AfterMigrationTests
     private static string[] Migrate(SaveData save, int from)
     {
         save.PlayData.Version!.AfterMigrationVersion = from;
-        var before = Leaves(save);
+        var before = Flatten(save);
         new AfterMigrationSystem().RunMigration(save);
-        var after = Leaves(save);
+        var after = Flatten(save);
         new AfterMigrationSystem().RunMigration(save);
-        Assert.Equal(after, Leaves(save));
+        Assert.Equal(after, Flatten(save));
         return [.. before.Keys.Union(after.Keys).Order(StringComparer.Ordinal)
             .Select(path => (Path: path, Before: before.GetValueOrDefault(path, "nothing"), After: after.GetValueOrDefault(path, "nothing")))
             .Where(static leaf => leaf.Before != leaf.After && leaf is not { Before: "nothing", After: "0" }
@@ -95,7 +95,7 @@ public sealed class AfterMigrationTests
             .Select(static leaf => $"{leaf.Path}: {leaf.Before} > {leaf.After}")];
     }
 
-    private static Dictionary<string, string> Leaves(SaveData save) =>
+    private static Dictionary<string, string> Flatten(SaveData save) =>
         JObject.Parse(DataConvertManager.ObjectToString(save)).Descendants().OfType<JValue>()
             .ToDictionary(static value => value.Path, static value => value.ToString());
 }

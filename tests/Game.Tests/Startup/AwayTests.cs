@@ -35,7 +35,7 @@ internal sealed class TestWindow : IDevice
     public bool IsMinimized { get; set; }
     public string Clipboard { get; set; } = "";
     public int FrameRate { get; set; }
-    public bool FillsScreen { get; set; }
+    public bool IsFullScreen { get; set; }
     public Mixer Sound { get; } = new();
     public void Open(Uri address) { }
     public void StartTyping(SKRect caret) { }

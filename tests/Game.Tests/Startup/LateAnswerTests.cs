@@ -14,15 +14,15 @@ public sealed class LateAnswerTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     [Theory]
-    [InlineData((int)AccountComes.BeforeBattle)]
-    [InlineData((int)AccountComes.InBattle)]
-    [InlineData((int)AccountComes.AfterBattle)]
+    [InlineData((int)AccountArrival.BeforeBattle)]
+    [InlineData((int)AccountArrival.InBattle)]
+    [InlineData((int)AccountArrival.AfterBattle)]
     public void A_first_session_is_kept_whenever_its_account_comes(int account)
     {
         BigInteger gold;
         using (var game = new StartedGame(_folder))
         {
-            game.WinFirstBattle((AccountComes)account);
+            game.WinFirstBattle((AccountArrival)account);
             game.Until(static () => Mails.GetUnreadMailList().Count > 0);
             gold = Gold;
         }

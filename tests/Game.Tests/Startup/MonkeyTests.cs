@@ -20,7 +20,7 @@ public sealed class MonkeyTests
         using var monkey = new Monkey(MonkeyPlace.Battle, seed: 1);
         monkey.WinAndBeKilled(BattleContents.Catacomb);
         ExpectNone(monkey.Findings);
-        Assert.Equal((1, 1), (monkey.Deaths, Victories.Count()[nameof(BattleContents.Catacomb)]));
+        Assert.Equal((1, 1), (monkey.KillCount, Victories.Count()[nameof(BattleContents.Catacomb)]));
     }
 
     private static void ExpectNone(Dictionary<string, string> findings) =>

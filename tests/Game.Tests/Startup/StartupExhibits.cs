@@ -30,7 +30,7 @@ public sealed class RecoveryWithoutBackup : IScreenExhibit
 
 public sealed class Unsaved : IScreenExhibit
 {
-    public void Open(UIManager screens) => ((INotices)screens).Unsaved();
+    public void Open(UIManager screens) => ((INotices)screens).ShowUnsaved();
 }
 
 public sealed class Settings : IScreenExhibit

@@ -37,11 +37,11 @@ public sealed partial class StartupTests
         }
         using var game = new StartedGame(_folder);
         game.Enter();
-        var found = Main.Instance.Get<SaveManager>().GetSaveData();
+        var loaded = Main.Instance.Get<SaveManager>().GetSaveData();
         Assert.Equal(part != "CurrencyData", Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold) > 0);
-        Assert.Equal(part != "PlayData", found.PlayData.Stage!.Chapter > 0);
-        Assert.Equal(part != "PlayDataExt", found.PlayDataExt.Codex!.Progress.ContainsKey("SwordChronicle"));
-        Assert.Equal(part != "ItemData", found.ItemData.Equip!.Equipments.Count > 1);
+        Assert.Equal(part != "PlayData", loaded.PlayData.Stage!.Chapter > 0);
+        Assert.Equal(part != "PlayDataExt", loaded.PlayDataExt.Codex!.Progress.ContainsKey("SwordChronicle"));
+        Assert.Equal(part != "ItemData", loaded.ItemData.Equip!.Equipments.Count > 1);
         Assert.True(game.Wait(Main.Instance.Get<SaveManager>().Save()));
     }
 
@@ -195,10 +195,10 @@ public sealed partial class StartupTests
         using (var game = new StartedGame(_folder))
         {
             game.Enter();
-            using (var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
+            using (var connection = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
             {
-                other.Open();
-                using var hold = other.BeginTransaction();
+                connection.Open();
+                using var transaction = connection.BeginTransaction();
                 Main.Instance.Get<ItemManager>().Add([new RewardData(CurrencyType.Gold, 44)],
                     ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.None, true);
                 Assert.False(game.Wait(Main.Instance.Get<SaveManager>().Save()));
@@ -217,14 +217,14 @@ public sealed partial class StartupTests
     public void A_start_on_a_locked_disk_can_be_tried_again()
     {
         PlayOnce(gold: 22);
-        using var other = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
-        other.Open();
-        using var hold = other.BeginTransaction();
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False");
+        connection.Open();
+        using var transaction = connection.BeginTransaction();
         using var game = new StartedGame(_folder);
         game.Until(() => game.Tree.Shows("PopupNotice"));
         Assert.Equal(Lang.K.main_landing_noaccess_text, game.Tree.Read("PopupNotice/txtDescription"));
 
-        hold.Rollback();
+        transaction.Rollback();
         game.Click("btnOk");
         game.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));

@@ -72,7 +72,7 @@ public sealed partial class StartupTests : IDisposable
     public void A_pouch_grows_with_the_chapter_in_the_first_session_too()
     {
         using var game = new StartedGame(_folder);
-        game.WinFirstBattle(AccountComes.BeforeBattle);
+        game.WinFirstBattle(AccountArrival.BeforeBattle);
         var (stages, items) = (Main.Instance.Get<StageManager>(), Main.Instance.Get<ItemManager>());
         stages.SetHighestStage(BattleContents.MainStage, 4, 0);
         items.Add(CurrencyType.EquipStone_8Hour, 1, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);

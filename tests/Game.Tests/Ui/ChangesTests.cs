@@ -60,27 +60,27 @@ public sealed class ChangesTests
     {
         using var stage = new Stage();
         var place = SKRect.Create(324, 604, 30, 30);
-        stage.Tree.Root.Add(new Drawing((painter, _) => painter.CanvasFor(place, 0).DrawRect(place, painter.Paint(SKColors.White))).Filling());
+        stage.Tree.Root.Add(new Drawing((painter, _) => painter.CanvasFor(place, 0).DrawRect(place, painter.PaintFor(SKColors.White))).Filling());
         Compare(stage, frame => place.Offset(frame % 2 * 20 - 10, 0));
     }
 
     /// <summary>Redraws only changes on one picture and everything on another. Returns the share that was redrawn.</summary>
     private static float Compare(Stage stage, Action<int> play)
     {
-        using var kept = SKSurface.Create(Info);
-        using var whole = SKSurface.Create(Info);
-        using var changes = new ChangeFinder(kept.PeekPixels());
-        using var everything = new ChangeFinder(whole.PeekPixels());
+        using var incremental = SKSurface.Create(Info);
+        using var full = SKSurface.Create(Info);
+        using var incrementalFinder = new ChangeFinder(incremental.PeekPixels());
+        using var fullFinder = new ChangeFinder(full.PeekPixels());
         var drawn = 0L;
         for (var frame = 0; frame < Frames; frame++)
         {
             play(frame);
             stage.Step(1 / 60f);
-            foreach (var place in changes.Redraw(Draw))
+            foreach (var place in incrementalFinder.Redraw(Draw))
                 drawn += place.Width * place.Height;
-            everything.Forget();
-            everything.Redraw(Draw);
-            Assert.Equal((frame, null), (frame, FindDifference(kept, whole)));
+            fullFinder.Invalidate();
+            fullFinder.Redraw(Draw);
+            Assert.Equal((frame, null), (frame, FindDifference(incremental, full)));
         }
         return drawn / (float)(Frames * Info.Width * Info.Height);
 

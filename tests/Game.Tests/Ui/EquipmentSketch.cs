@@ -7,12 +7,12 @@ public sealed class EquipmentSketch : IExhibit
 {
     private const string Icons = "atlas_main_icon_";
 
-    private static readonly string[] Things = ["Bow", "Armor", "Dagger", "Helmet", "Shield", "Ring", "Gloves", "Amulet", "Sword"];
+    private static readonly string[] ItemSprites = ["Bow", "Armor", "Dagger", "Helmet", "Shield", "Ring", "Gloves", "Amulet", "Sword"];
     private static readonly Tier[] Tiers =
         [Tier.SS, Tier.S, Tier.S, Tier.S, Tier.A, Tier.A, Tier.A, Tier.A, Tier.B, Tier.B, Tier.B, Tier.B, Tier.C, Tier.C, Tier.C, Tier.D];
 
-    private readonly List<(string Thing, Tier Tier, int Amount)> _bag =
-        [.. Enumerable.Range(0, 120).Select(i => (Things[i % Things.Length], Tiers[Math.Min(i, Tiers.Length - 1)], 1 + i * 7 % 43))];
+    private readonly List<(string Sprite, Tier Tier, int Amount)> _bag =
+        [.. Enumerable.Range(0, 120).Select(i => (ItemSprites[i % ItemSprites.Length], Tiers[Math.Min(i, Tiers.Length - 1)], 1 + i * 7 % 43))];
 
     public Node Build() => Group(Hall(), Hero(), Slots(), Figures(), Tabs(), Bag()).Filling();
 
@@ -26,28 +26,28 @@ public sealed class EquipmentSketch : IExhibit
         using var halo = SKShader.CreateRadialGradient(new SKPoint(540, 450), 370, [new SKColor(0xB0FFE9A8), new SKColor(0x00FFE9A8)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = halo };
         painter.Canvas.DrawRect(0, 0, size.X, 900, paint);
-        painter.Canvas.DrawOval(540, 656, 199, 61, painter.Paint(Palette.Ink));
-        painter.Canvas.DrawOval(540, 656, 193, 55, painter.Paint(new SKColor(0xFF3A6484)));
-        painter.Canvas.DrawOval(540, 636, 199, 61, painter.Paint(Palette.Ink));
-        painter.Canvas.DrawOval(540, 636, 193, 55, painter.Paint(new SKColor(0xFF5C93B0)));
-        painter.Canvas.DrawOval(540, 636, 150, 41, painter.Paint(Palette.Progress));
+        painter.Canvas.DrawOval(540, 656, 199, 61, painter.PaintFor(Palette.Ink));
+        painter.Canvas.DrawOval(540, 656, 193, 55, painter.PaintFor(new SKColor(0xFF3A6484)));
+        painter.Canvas.DrawOval(540, 636, 199, 61, painter.PaintFor(Palette.Ink));
+        painter.Canvas.DrawOval(540, 636, 193, 55, painter.PaintFor(new SKColor(0xFF5C93B0)));
+        painter.Canvas.DrawOval(540, 636, 150, 41, painter.PaintFor(Palette.Progress));
     }
 
     private static Node Hero() => Group(
-        Icon("Tuskel", 420).Around(534, 470),
-        Icon("Shield", 140).Around(340, 396), Icon("Bow", 150).Around(380, 580), Icon("Sword", 150).Around(706, 560).Turned(20),
-        Row(Icon(Icons + "equipstone", 42), Label(() => "Resonance 12").Sized(27)).Along(Side.Middle).OnPill().At(390, 168, 300, 60),
+        Icon("Tuskel", 420).CenterAt(534, 470),
+        Icon("Shield", 140).CenterAt(340, 396), Icon("Bow", 150).CenterAt(380, 580), Icon("Sword", 150).CenterAt(706, 560).Rotated(20),
+        Row(Icon(Icons + "equipstone", 42), Label(() => "Resonance 12").Sized(27)).Along(Align.Middle).OnPill().At(390, 168, 300, 60),
         Button("btnInfo", Ignore, Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnRune", Ignore, Icon(Icons + "dungeonrune", 60)).Neutral().At(750, 584, 92, 92)).Filling();
 
     private static Node Slots()
     {
         var slots = Group().Filling();
-        foreach (var (thing, tier, level, x, y) in new[] { ("Sword", Tier.SS, 60, 64, 172), ("Armor", Tier.S, 58, 64, 352), ("Helmet", Tier.S, 58, 64, 532),
+        foreach (var (sprite, tier, level, x, y) in new[] { ("Sword", Tier.SS, 60, 64, 172), ("Armor", Tier.S, 58, 64, 352), ("Helmet", Tier.S, 58, 64, 532),
             ("Gloves", Tier.A, 52, 876, 172), ("Ring", Tier.SSS, 60, 876, 352), ("Amulet", Tier.A, 49, 876, 532) })
         {
-            slots.Add(TierCell(140, () => tier, () => thing, 0.68f).At(x, y)
-                .With(Label("txtLevel", () => $"Lv {level}").Sized(27).Outlined().Pinned(0.5f, 1, 0, -20)).Badged(() => thing == "Sword"));
+            slots.Add(TierCell(140, () => tier, () => sprite, 0.68f).At(x, y)
+                .With(Label("txtLevel", () => $"Lv {level}").Sized(27).Outlined().Pinned(0.5f, 1, 0, -20)).Badged(() => sprite == "Sword"));
         }
         return slots;
     }
@@ -68,14 +68,14 @@ public sealed class EquipmentSketch : IExhibit
         new Box(Palette.Progress).At(0, 3, 1080, 7),
         Label("txtBag", () => _bag.Count, count => $"Bag <color=#FFDA50>{count}</color> / 120").Colored(Palette.Muted).At(64, 44),
         Button("btnSort", Ignore, Label(() => "Sort: Tier").Sized(29).Outlined()).Neutral().Pinned(1, 0, 64, 22).Sized(240, 84),
-        Bagged().At(44, 104, 992, 480),
+        BagGrid().At(44, 104, 992, 480),
         Row(Button("btnMerge", Ignore, () => "Merge").WithIcon(Icons + "upgrade").Sharing(),
             Button("btnSummon", Ignore, () => "Summon").WithIcon(Icons + "equipgoldenkey", 60).EnabledWhile(() => false).Sharing(),
             Button("btnEquip", Ignore, () => "Equip best").Primary().Sharing()).Spaced(20).At(40, 600, 1000, 108)).At(0, 986, 1080, 940);
 
-    private Scroll Bagged()
+    private Scroll BagGrid()
     {
-        var cells = Cells(() => _bag, 140, 140, item => TierCell(140, () => item().Tier, () => item().Thing)
+        var cells = Cells(() => _bag, 140, 140, item => TierCell(140, () => item().Tier, () => item().Sprite)
             .With(CellAmount("txtAmount", () => $"x{item().Amount}"))).Named("cells");
         cells.Gap = new Vector2(20, 15);
         cells.Columns = 6;

@@ -8,15 +8,16 @@ public sealed class EveryButtonTests
     private const int Players = 4;
 
     /// <summary>All screens take minutes, so only a sample runs by default.</summary>
-    private const int OneOf = 8;
+    private const int SampleInterval = 8;
 
-    private static readonly bool IsWhole = Environment.GetEnvironmentVariable("EVERY_SCREEN") == "1";
+    private static readonly bool TestsAllScreens = Environment.GetEnvironmentVariable("EVERY_SCREEN") == "1";
 
     /// <summary>A single test, so that screens run in parallel on dedicated threads.</summary>
     [Fact]
     public async Task Does_what_it_says()
     {
-        var left = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0]).Where(static (_, place) => IsWhole || place % OneOf == 0));
+        var exhibits = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0])
+            .Where(static (_, place) => TestsAllScreens || place % SampleInterval == 0));
         var findings = new ConcurrentBag<string>();
         await Task.WhenAll(Enumerable.Range(0, Players)
             .Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
@@ -24,7 +25,7 @@ public sealed class EveryButtonTests
 
         void Play()
         {
-            while (left.TryDequeue(out var exhibit))
+            while (exhibits.TryDequeue(out var exhibit))
             {
                 foreach (var finding in PressAll(exhibit))
                     findings.Add($"{exhibit.Name}: {finding}");
@@ -36,25 +37,25 @@ public sealed class EveryButtonTests
     {
         var pressed = new HashSet<string>();
         var referee = new Referee(() => pressed.Last());
-        List<Button> left;
+        List<Button> unpressed;
         do
         {
             using var stage = GalleryTests.Open(exhibit);
             Riches.Give();
             stage.Step(0.4f);
-            var (home, place) = (stage.Screens.GetTopPopup(), stage.Screens.GetTopPanel());
-            for (referee.Rules = []; (left = Find(stage, pressed)) is [var button, ..];)
+            var (home, panel) = (stage.Screens.GetTopPopup(), stage.Screens.GetTopPanel());
+            for (referee.Rules = []; (unpressed = Find(stage, pressed)) is [var button, ..];)
             {
                 // Rewards that an exhibit itself shows or reveals were never paid.
                 if (referee.Rules is [] || home is { Gains.Count: > 0 })
-                    referee.Rules = [new Wallet(), new Bag(), new DeafPlaces(stage.Tree), new WholeScreens(stage.Tree),
+                    referee.Rules = [new Wallet(), new Bag(), new ClickAnywhere(stage.Tree), new CompleteScreens(stage.Tree),
                         .. home is { HidesGains: true } ? (IRule[])[] : [new PaidRewards()]];
                 referee.CheckRules();
                 pressed.Add(button.Name);
                 foreach (var breach in Presses.Judge(button, () => Click(stage.Tree.Pointer, button), Wait, mustAnswer: true))
                     referee.Report($"{button.Name} {breach}");
                 Wait(0.3f);
-                if (!Return(stage, home, place, exhibit))
+                if (!Return(stage, home, panel, exhibit))
                     break;
             }
 
@@ -67,7 +68,7 @@ public sealed class EveryButtonTests
                 }
             }
         }
-        while (left.Count > 1);
+        while (unpressed.Count > 1);
         return referee.Findings.Keys;
     }
 
@@ -90,13 +91,13 @@ public sealed class EveryButtonTests
     }
 
     /// <summary>Closes whatever opened. False when the way back is too long.</summary>
-    private static bool Return(Stage stage, Popup? home, PanelType place, Type exhibit)
+    private static bool Return(Stage stage, Popup? home, PanelType panel, Type exhibit)
     {
         if (GameManager.Instance is not { NowPhase: GamePhase.Main } || GameSceneConfig.Instance.IsChanging || home is { IsOpen: false })
             return false;
         while (stage.Screens.GetTopPopup() is { } popup && popup != home)
             popup.CloseQuietly();
-        if (home is null && stage.Screens.GetTopPanel() != place)
+        if (home is null && stage.Screens.GetTopPanel() != panel)
             ((IScreenExhibit)Activator.CreateInstance(exhibit)!).Open(stage.Screens);
         stage.Step(0.4f);
         return true;

@@ -60,9 +60,9 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
     {
         if (Activator.CreateInstance(exhibit) is not IScreenExhibit screen)
         {
-            var canvas = new Stage(Language);
-            canvas.Show(((IExhibit)Activator.CreateInstance(exhibit)!).Build());
-            return canvas;
+            var plainStage = new Stage(Language);
+            plainStage.Show(((IExhibit)Activator.CreateInstance(exhibit)!).Build());
+            return plainStage;
         }
         var stage = new GameStage(Language);
         stage.EnterLobby();
@@ -80,7 +80,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
-        var places = new DeafPlaces(stage.Tree);
+        var places = new ClickAnywhere(stage.Tree);
         ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => places.FindBreaches()).Distinct());
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
@@ -89,12 +89,12 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         if (stage.Screens.GetTopPopup() is { } popup and not (PopupRanking or PopupBlackjack))
         {
             ExpectNone(FindDeadEnds(stage, popup));
-            ExpectNone(ShownAgain.FindTraces(popup, () => stage.Step(0.5f)));
+            ExpectNone(ReopenedPopups.FindTraces(popup, () => stage.Step(0.5f)));
         }
 
         // Other languages need more room than English.
-        using var wordy = new FontSet { Spread = 1.35f };
-        stage.Tree.ChangeFonts(wordy);
+        using var wideFonts = new FontSet { WidthFactor = 1.35f };
+        stage.Tree.ChangeFonts(wideFonts);
         stage.Step(0.1f);
         if (stage.Tree.FindFaults().ToList() is { Count: > 0 } faults)
         {
@@ -164,7 +164,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
     }
 
     /// <summary>Places where a click on a window's own panel closes it. A ribbon above rewards alone is no window.</summary>
-    private static IEnumerable<string> FindHoles(ViewTree tree) =>
+    private static IEnumerable<string> FindHoles(NodeTree tree) =>
         from popup in tree.Root.All().OfType<Popup>()
         where popup is { IsOpen: true, CanDismiss: true } && popup.All().Any(static part => part is Image { IsShown: true, Sprite: "panel" })
         let outside = popup.Find("btnBackground")

@@ -19,7 +19,7 @@ public sealed class GameStage : Stage
         Mails = new MailStub { Read = [SampleMails.Old] };
         // The first service of a type wins, so this mailbox replaces the one that needs a backend.
         Main.Instance.Register(new TimerManager());
-        Main.Instance.Register(Made.With<MailManager>(Mails));
+        Main.Instance.Register(Injector.Create<MailManager>(Mails));
         GameServices.Create();
         Main.Instance.Get<MailManager>().InitMail();
         Mails.Deliver(SampleMails.New);

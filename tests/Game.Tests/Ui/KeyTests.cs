@@ -79,9 +79,9 @@ public sealed class KeyTests : IDisposable
         Assert.Equal(0, begun);
 
         _stage.Step(1);
-        Screens.Lesson = _stage.Tree.Root;
+        Screens.LessonTarget = _stage.Tree.Root;
         Screens.Confirm();
-        Screens.Lesson = null;
+        Screens.LessonTarget = null;
         for (var press = 0; press < 4; press++)
         {
             Assert.Equal(0, begun);
@@ -121,7 +121,7 @@ public sealed class KeyTests : IDisposable
                  { (true, Key.X, "mine", "secret"), (false, Key.C, "secret", "secret"), (false, Key.X, "secret", "") })
         {
             field.IsPassword = isHidden;
-            _stage.Tree.TakeKey(new KeyPress(key, true, WithCommand: true));
+            _stage.Tree.HandleKey(new KeyPress(key, true, WithCommand: true));
             Assert.Equal((copied, left), (window.Clipboard, field.Value));
         }
     }
@@ -160,8 +160,8 @@ public sealed class KeyTests : IDisposable
     [Fact]
     public void A_window_that_opens_by_itself_takes_no_click_before_it_is_seen()
     {
-        void Tell() => Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
-        Tell();
+        void ShowNotice() => Screens.Pop<PopupNotice>(static popup => popup.SetData("", ""));
+        ShowNotice();
         _stage.Step(0.1f);
         Click("btnOk");
         Assert.True(Screens.IsPopupOpen(PopupType.Popup_Notice));
@@ -169,7 +169,7 @@ public sealed class KeyTests : IDisposable
         Click("btnOk");
         Assert.False(Screens.IsPopupOpen(PopupType.Popup_Notice));
 
-        _stage.Show(Button("btnAsk", Tell, static () => "Ask").At(0, 0, 300, 100));
+        _stage.Show(Button("btnAsk", ShowNotice, static () => "Ask").At(0, 0, 300, 100));
         _stage.Step(1);
         Click("btnAsk");
         _stage.Step(0.1f);

@@ -66,7 +66,7 @@ public sealed class MusicTests
     [Fact]
     public void A_tune_resumes_where_it_stopped_with_its_drums_in_time()
     {
-        var mixer = new Mixer { Music = Borderlands, IsMusicDriven = true };
+        var mixer = new Mixer { Music = Borderlands, PlaysDrums = true };
         var block = new float[MusicFile.PacketLength];
         Play(10);
         mixer.Music = Shop;
@@ -87,21 +87,21 @@ public sealed class MusicTests
     private static (float Peak, int Jump, int Seam, double Loudness) Listen(string name)
     {
         var music = MusicFile.Open(name)!;
-        var (second, ears) = (new short[SamplesPerSecond], (Left: new Ear(), Right: new Ear()));
+        var (second, filters) = (new short[SamplesPerSecond], (Left: new LoudnessFilter(), Right: new LoudnessFilter()));
         var (peak, energy, seconds) = (0, 0.0, music.Length * MusicFile.PacketLength / SamplesPerSecond);
         for (var at = 0; at < seconds; at++)
         {
-            music.Unpack(at * PacketsPerSecond, second);
+            music.Decode(at * PacketsPerSecond, second);
             foreach (var sample in second)
                 peak = Math.Max(peak, Math.Abs((int)sample));
             // Every fourth second is enough to measure loudness.
             for (var i = 0; at % 4 == 0 && i < second.Length; i += 2)
             {
-                var (left, right) = (ears.Left.Next(second[i]), ears.Right.Next(second[i + 1]));
+                var (left, right) = (filters.Left.Next(second[i]), filters.Right.Next(second[i + 1]));
                 energy += left * left + right * right;
             }
         }
-        music.Unpack(music.Length - PacketsPerSecond / 2, second);
+        music.Decode(music.Length - PacketsPerSecond / 2, second);
         var steps = second.Zip(second.Skip(2), static (now, next) => Math.Abs(next - now)).ToArray();
         var seam = steps.AsSpan(SamplesPerSecond / 2 - 2, 2).ToArray().Max();
         return ((float)peak / short.MaxValue, steps.Max(), seam, 10 * Math.Log10(energy / seconds));
@@ -118,7 +118,7 @@ public sealed class MusicTests
     private static float[] Samples(string name, int packet)
     {
         var samples = new short[MusicFile.PacketLength];
-        MusicFile.Open(name)!.Unpack(packet, samples);
+        MusicFile.Open(name)!.Decode(packet, samples);
         return Array.ConvertAll(samples, static sample => (float)sample / short.MaxValue);
     }
 
@@ -127,7 +127,7 @@ public sealed class MusicTests
         one.Zip(other, static (now, then) => (now - then) * (now - then)).Sum() < 0.01f * other.Sum(static sample => sample * sample);
 
     /// <summary>Weights frequencies like human hearing, as in broadcast loudness.</summary>
-    private sealed class Ear
+    private sealed class LoudnessFilter
     {
         private readonly double[] _head = new double[2];
         private readonly double[] _bass = new double[2];

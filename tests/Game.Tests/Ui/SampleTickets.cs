@@ -7,7 +7,7 @@ internal sealed class SampleTickets : ITicketPool
 
     public bool CanGrant { get; set; } = true;
 
-    public bool Serves(CurrencyType ticket) => ticket is CurrencyType.WeaponSelectionTicketA or CurrencyType.EquipSummonTicketA;
+    public bool Handles(CurrencyType ticket) => ticket is CurrencyType.WeaponSelectionTicketA or CurrencyType.EquipSummonTicketA;
 
     public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. Contents.Select(static type => new CurrencyItem(type, 1))];
 

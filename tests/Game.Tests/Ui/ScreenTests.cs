@@ -30,8 +30,8 @@ public sealed class ScreenTests
         using var stage = new GameStage();
         var answers = new List<string>();
         var question = stage.Screens.Pop<PopupNotice>(popup => popup.SetData("Leave?", "", () => answers.Add("yes"), () => answers.Add("no")));
-        Notices.Current!.Unsaved();
-        Notices.Current.Unsaved();
+        Notices.Current!.ShowUnsaved();
+        Notices.Current.ShowUnsaved();
         Assert.Equal(2, stage.Screens.GetPopupCount());
         stage.ClosePopup();
         Assert.Same(question, stage.Screens.GetTopPopup());
@@ -196,9 +196,9 @@ public sealed class ScreenTests
     {
         using var stage = new GameStage();
         var notices = (INotices)stage.Screens;
-        notices.Shortage(CurrencyType.InAppPoint, long.MaxValue);
+        notices.ShowShortage(CurrencyType.InAppPoint, long.MaxValue);
         Assert.Equal(0, stage.Screens.GetPopupCount());
-        notices.Shortage(CurrencyType.Gem, long.MaxValue);
+        notices.ShowShortage(CurrencyType.Gem, long.MaxValue);
         Assert.IsType<PopupLackCurrency>(stage.Screens.GetTopPopup());
     }
 
@@ -206,7 +206,7 @@ public sealed class ScreenTests
     public void One_click_outside_closes_a_dropdown_and_the_next_its_popup()
     {
         using var stage = new GameStage();
-        stage.Screens.Pop(Made.With<PopupAutoStone>());
+        stage.Screens.Pop(Injector.Create<PopupAutoStone>());
         stage.Step(0.5f);
         stage.Tree.Press("dropdownTier");
         foreach (var windows in new[] { 1, 0 })

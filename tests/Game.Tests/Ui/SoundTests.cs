@@ -29,7 +29,7 @@ public sealed class SoundTests
     public void Buttons_popups_and_rewards_are_heard()
     {
         using var stage = new GameStage();
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         stage.Screens.Pop<PopupInfo>(static popup => popup.SetInfo(static () => "", static () => ""));
         stage.Step(0.5f);
@@ -56,7 +56,7 @@ public sealed class SoundTests
     public void A_held_button_ticks_upwards_and_ends_in_one_chord()
     {
         using var stage = new GameStage();
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         for (var purchase = 0; purchase < 5; purchase++)
         {
@@ -74,7 +74,7 @@ public sealed class SoundTests
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         var lobby = recorder.Music;
         stage.Screens.GoPanel(PanelType.Panel_Shop);
@@ -103,7 +103,7 @@ public sealed class SoundTests
     public void Many_hits_at_once_sound_like_few(bool mayOverlap, int heard)
     {
         using var session = new Session(new World());
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         var sounds = SFXManager.Instance;
         sounds.Attach(recorder);
         for (var hit = 0; hit < 5; hit++)
@@ -122,7 +122,7 @@ public sealed class SoundTests
     public void Music_switched_on_again_plays_the_last_requested_piece()
     {
         using var session = new Session(new World());
-        var recorder = new Recorder();
+        var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);
         Assert.Equal("BGM/Tuskel_Opening", recorder.Music);
         SFXManager.Instance.SetBgm(false);

@@ -124,16 +124,16 @@ public sealed class WidgetTests
         using var stage = new Stage();
         stage.Show(Button("btnBuy", () => bought++, () => "Buy").Primary().EnabledWhile(() => canPay).Badged(static () => true));
         Assert.False(stage.Tree.Press("btnBuy"));
-        Assert.False(IsMarked());
+        Assert.False(HasBadge());
         Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_disabled");
         canPay = true;
         Assert.True(stage.Tree.Press("btnBuy"));
         Assert.Contains(stage.Tree.Root.All().OfType<Image>(), image => image.Sprite == "button_primary");
         Assert.Equal(1, bought);
         stage.Step(0.1f);
-        Assert.True(IsMarked());
+        Assert.True(HasBadge());
 
-        bool IsMarked() => stage.Tree.Root.All().OfType<Image>().Any(static image => image is { Sprite: "badge", IsShown: true });
+        bool HasBadge() => stage.Tree.Root.All().OfType<Image>().Any(static image => image is { Sprite: "badge", IsShown: true });
     }
 
     /// <summary>A list that opens shows its old order for a frame, so its cells read two values in a row.</summary>

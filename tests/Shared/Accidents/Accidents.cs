@@ -10,14 +10,14 @@ public static class Accidents
     private const int AccidentsPerRun = 50;
 
     /// <summary>Every other one starts with a new player; the others begin with a round that fills every place.</summary>
-    private static readonly (int RoundsBefore, Func<string, IWork> Open)[] Runs =
+    private static readonly (int RoundsBefore, Func<string, IRoundGame> Open)[] Runs =
     [
         (1, static folder => new WorkingGame(folder)),
-        (0, static folder => new FirstSession(folder, AccountComes.BeforeBattle)),
+        (0, static folder => new FirstSession(folder, AccountArrival.BeforeBattle)),
         (1, static folder => new WorkingGame(folder)),
-        (0, static folder => new FirstSession(folder, AccountComes.InBattle)),
+        (0, static folder => new FirstSession(folder, AccountArrival.InBattle)),
         (1, static folder => new WorkingGame(folder)),
-        (0, static folder => new FirstSession(folder, AccountComes.AfterBattle)),
+        (0, static folder => new FirstSession(folder, AccountArrival.AfterBattle)),
     ];
 
     /// <param name="count">How many kills, and as many power failures.</param>
@@ -27,7 +27,7 @@ public static class Accidents
         for (var remaining = count; remaining > 0; remaining -= AccidentsPerRun)
         {
             var (roundsBefore, open) = Runs[run++ % Runs.Length];
-            foreach (var (round, killed, unpowered) in Record(roundsBefore, open).Break(Math.Min(remaining, AccidentsPerRun), random))
+            foreach (var (round, killed, unpowered) in Record(roundsBefore, open).SimulateAccidents(Math.Min(remaining, AccidentsPerRun), random))
             {
                 Examine(open, killed, round, "after a kill");
                 Examine(open, unpowered, round, "after a power failure");
@@ -35,7 +35,7 @@ public static class Accidents
         }
     }
 
-    private static RecordedDisk Record(int round, Func<string, IWork> open) => InFolder(folder =>
+    private static RecordedDisk Record(int round, Func<string, IRoundGame> open) => InFolder(folder =>
     {
         for (var earlierRound = 1; earlierRound <= round; earlierRound++)
         {
@@ -55,7 +55,7 @@ public static class Accidents
         return disk;
     });
 
-    private static void Examine(Func<string, IWork> open, Dictionary<string, byte[]> files, int finishedRound, string when) => InFolder(folder =>
+    private static void Examine(Func<string, IRoundGame> open, Dictionary<string, byte[]> files, int finishedRound, string when) => InFolder(folder =>
     {
         foreach (var (name, content) in files)
             File.WriteAllBytes(Path.Combine(folder, name), content);

@@ -1,7 +1,7 @@
 namespace Quorvane.Tests;
 
 /// <summary>A new player from the terms on: he wins his first battle, then buys a level each round.</summary>
-internal sealed class FirstSession(string folder, AccountComes account) : IWork
+internal sealed class FirstSession(string folder, AccountArrival account) : IRoundGame
 {
     private readonly StartedGame _game = new(folder);
 

@@ -41,7 +41,7 @@ internal sealed class RecordedDisk : IDisposable
     }
 
     /// <summary>What is left after accidents at random moments, and the last round that was finished before each.</summary>
-    public IEnumerable<(int Round, Dictionary<string, byte[]> Killed, Dictionary<string, byte[]> Unpowered)> Break(int count, Random random)
+    public IEnumerable<(int Round, Dictionary<string, byte[]> Killed, Dictionary<string, byte[]> Unpowered)> SimulateAccidents(int count, Random random)
     {
         var disk = new Disk(_before);
         var moments = Enumerable.Range(0, count).Select(_ => random.Next(_events.Count)).Order().ToArray();

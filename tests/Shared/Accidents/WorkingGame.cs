@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 /// A game without a screen. Each round changes every place that keeps progress: a mail brings gems, the gems buy a box,
 /// and the hero gets a new name and a higher place on the board.
 /// </summary>
-internal sealed class WorkingGame : IWork
+internal sealed class WorkingGame : IRoundGame
 {
     private const int PriceOfBox = 3;
 
@@ -48,15 +48,15 @@ internal sealed class WorkingGame : IWork
     public IEnumerable<(string Store, int Round)> Read()
     {
         var wealth = (int)Items.Get(CurrencyType.Gem) + PriceOfBox * ((int)Items.Get(CurrencyType.EquipCommonKey) + _mails.GetUnreadMailList().Count);
-        DemandWhole(wealth % PriceOfBox == 0, "A box was paid for but not received, or the other way round");
+        RequireIntact(wealth % PriceOfBox == 0, "A box was paid for but not received, or the other way round");
         yield return ("mails, wallet and boxes", wealth / PriceOfBox);
 
         // These are written together, and have to stay together.
         var previousSave = Wait(FunctionManager.DownloadSave(SaveCopy.Previous)).Save!;
-        DemandWhole(previousSave.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1,
+        RequireIntact(previousSave.PlayData.CheckPoint.version == Saves.GetSaveData().PlayData.CheckPoint.version - 1,
             "The previous save isn't the one before the current save");
         var round = int.Parse(_network.GetCurrentSubUserInfo()!.nickname!.Split('-')[0]);
-        DemandWhole(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "The reserved names don't match the player's name");
+        RequireIntact(IsTaken(NameOf(round)) && !IsTaken(NameOf(round + 1)), "The reserved names don't match the player's name");
         yield return ("the name", round);
 
         yield return ("the board", (int)(Wait(_network.DbManager.GetRank(RankType.Stage))?.score ?? 0));
@@ -65,16 +65,16 @@ internal sealed class WorkingGame : IWork
     public void Play(int round)
     {
         var mail = MailData.Builder().WithMailId($"present {round}").AddReward(new MailReward(new CurrencyItem(CurrencyType.Gem, PriceOfBox))).Build();
-        Demand(Wait(_network.DocumentManager.AddMailbox(mail, MailSource.Local)), "mail");
+        Require(Wait(_network.DocumentManager.AddMailbox(mail, MailSource.Local)), "mail");
         Waiting.Until(() => _mails.GetUnreadMailList().Count > 0, _loop.Pump);
         _mails.ReceiveAllMail();
-        Demand(Items.Use(CurrencyType.Gem, PriceOfBox, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy), "purchase");
+        Require(Items.Use(CurrencyType.Gem, PriceOfBox, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy), "purchase");
         Items.Add([new RewardData(CurrencyType.EquipCommonKey, 1)], ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true);
         Saves.GetSaveData().PlayData.Stage = new StageSaveData { FindMonsterList = [new string((char)('a' + round % 26), LengthOfSave)] };
-        Demand(Wait(Saves.Save()), "save");
+        Require(Wait(Saves.Save()), "save");
 
         var name = NameOf(round);
-        Demand(Wait(FunctionManager.SetUserName(0, name)) is true, "name");
+        Require(Wait(FunctionManager.SetUserName(0, name)) is true, "name");
         Wait(_network.DbManager.SetRank(RankType.Stage, new RankData { name = name, score = round }));
     }
 
@@ -99,7 +99,7 @@ internal sealed class WorkingGame : IWork
         {
             account = new UserInfo { uid = user.Uid };
             account.subUsers[0] = await documents.MakeSubUserInfo(account, 1) ?? throw new InvalidDataException("The hero can't be created.");
-            Demand(await documents.CreateUserInfo(account), "account");
+            Require(await documents.CreateUserInfo(account), "account");
         }
         await _network.SetSubUser(account.subUsers[0]);
     }
@@ -108,15 +108,15 @@ internal sealed class WorkingGame : IWork
 
     private void Wait(Task task) => _loop.Wait(task);
 
-    private static void Demand(bool isDone, string action)
+    private static void Require(bool isDone, string action)
     {
         if (!isDone)
             throw new InvalidOperationException($"The {action} was refused.");
     }
 
-    private static void DemandWhole(bool isWhole, string fault)
+    private static void RequireIntact(bool isIntact, string fault)
     {
-        if (!isWhole)
+        if (!isIntact)
             throw new InvalidDataException(fault + ".");
     }
 }

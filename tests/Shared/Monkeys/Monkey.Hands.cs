@@ -45,7 +45,7 @@ internal sealed partial class Monkey
                 return;
             }
             // Something may cover it by now.
-            var (path, mustAnswer) = (PathOf(button), WantsAnswers && Tree.IsReachable(button, position));
+            var (path, mustAnswer) = (PathOf(button), ReportsDeadButtons && Tree.IsReachable(button, position));
             foreach (var breach in Presses.Judge(button, () => Tree.Pointer.Release(position), Wait, mustAnswer))
                 Report($"{path} {breach}");
         });

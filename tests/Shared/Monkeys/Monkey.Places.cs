@@ -27,7 +27,7 @@ internal sealed partial class Monkey
     }
 
     /// <summary>How often the game was killed.</summary>
-    public int Deaths { get; private set; }
+    public int KillCount { get; private set; }
 
     /// <summary>Starts and wins a battle. The victory must survive the kill.</summary>
     public void WinAndBeKilled(BattleContents battle)
@@ -43,7 +43,7 @@ internal sealed partial class Monkey
     /// <summary>Wins the first battle, closes the game like every new player, and restarts it.</summary>
     private void PlayFirstSession()
     {
-        var account = (AccountComes)_random.Range(0, 3);
+        var account = (AccountArrival)_random.Range(0, 3);
         Perform($"first battle, account {account}", () => _game.WinFirstBattle(account));
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
         Restart(isKilled: _random.Chance(0.5f));
@@ -66,7 +66,7 @@ internal sealed partial class Monkey
     {
         if (GameManager.Instance is null || GameSceneConfig.Instance.IsChanging || Main.Instance.Get<SaveManager>().GetSaveData().IsTemp)
             return;
-        Deaths++;
+        KillCount++;
         Restart(isKilled: true);
     }
 

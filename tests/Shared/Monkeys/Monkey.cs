@@ -9,8 +9,8 @@ namespace Quorvane.Tests;
 /// </summary>
 internal sealed partial class Monkey : IDisposable
 {
-    private const float PatienceWithPopups = 20;
-    private const float PatienceWithCovers = 60;
+    private const float PopupCloseInterval = 20;
+    private const float LoadingTimeout = 60;
 
     /// <summary>Choosing from ten cards, two at a time, can take 300 random keys.</summary>
     private const int MaxKeyPresses = 400;
@@ -30,7 +30,7 @@ internal sealed partial class Monkey : IDisposable
     private readonly Queue<string> _acts = [];
     private readonly Stopwatch _coveredWatch = new();
     private double _coveredSince;
-    private double _popupsDue = PatienceWithPopups;
+    private double _popupsDue = PopupCloseInterval;
     private double _placeDue;
 
     /// <summary>Log lines during shutdown don't count as findings, as work may be cut short.</summary>
@@ -62,12 +62,12 @@ internal sealed partial class Monkey : IDisposable
     public Dictionary<string, string> Findings => _referee.Findings;
 
     /// <summary>Whether to report buttons that sound but do nothing. Tests can't, as some have a reason, such as a hero who is just falling.</summary>
-    public bool WantsAnswers { get; init; }
+    public bool ReportsDeadButtons { get; init; }
 
     /// <summary>Every button that he has pressed, with its screen.</summary>
     public HashSet<string> Pressed { get; } = [];
 
-    private ViewTree Tree => _game.Tree;
+    private NodeTree Tree => _game.Tree;
 
     private static double Now => Session.Current.World.RealTime;
 
@@ -76,10 +76,10 @@ internal sealed partial class Monkey : IDisposable
     {
         _game = new StartedGame(_folder, _seed, now);
         _game.Faults.Delays = _ => _backendRandom?.Chance(HoldChance) is true;
-        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new DeafPlaces(Tree), new WholeScreens(Tree)];
+        _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new ClickAnywhere(Tree), new CompleteScreens(Tree)];
         // Accidents break these rules without a bug.
         if (_place is not MonkeyPlace.Accidents)
-            _referee.Rules = [.. _referee.Rules, new HeldFights(Tree), new SteadySkills()];
+            _referee.Rules = [.. _referee.Rules, new PausedFights(Tree), new SteadySkills()];
     }
 
     public void Play(float seconds)
@@ -100,7 +100,7 @@ internal sealed partial class Monkey : IDisposable
             if (Now > _popupsDue)
             {
                 CloseEverything();
-                _popupsDue = Now + PatienceWithPopups;
+                _popupsDue = Now + PopupCloseInterval;
             }
         }
     }
@@ -187,7 +187,7 @@ internal sealed partial class Monkey : IDisposable
             _coveredSince = Now;
         }
         // The backend runs in real time.
-        if (Now - _coveredSince > PatienceWithCovers && _coveredWatch.Elapsed.TotalSeconds > 10)
+        if (Now - _coveredSince > LoadingTimeout && _coveredWatch.Elapsed.TotalSeconds > 10)
             Report("The loading screen stays");
     }
 

@@ -30,8 +30,8 @@ internal static class Presses
     {
         var sounded = false;
         void OnReleased(Button released) => sounded |= released == button;
-        var (tree, seenBefore, prices) = (button.Tree!, See(), PricesOn(button));
-        var (purseBefore, ownedBefore, growth) = (Purse(), Owned(), new Growth());
+        var (tree, seenBefore, prices) = (button.Tree!, DescribeScreen(), PricesOn(button));
+        var (purseBefore, ownedBefore, promisedGains) = (GetBalances(), DescribeBelongings(), new PromisedGains());
         var isReset = button.Name == "btnReset" || UIManager.Instance.GetTopPopup() is PopupEquipmentReset;
         tree.ButtonReleased += OnReleased;
         release();
@@ -51,10 +51,10 @@ internal static class Presses
                 yield return "does nothing";
             yield break;
         }
-        var hasGained = Owned() != ownedBefore;
-        foreach (var currency in purseBefore.Keys.Where(currency => Purse().GetValueOrDefault(currency) < purseBefore[currency]))
+        var hasGained = DescribeBelongings() != ownedBefore;
+        foreach (var currency in purseBefore.Keys.Where(currency => GetBalances().GetValueOrDefault(currency) < purseBefore[currency]))
         {
-            var paid = purseBefore[currency] - Purse()[currency];
+            var paid = purseBefore[currency] - GetBalances()[currency];
             if (prices.TryGetValue(((Purse)currency).Icon, out var price)
                 && price.Split('/')[^1] is var shownPrice && shownPrice != paid.GetMoneyString() && shownPrice != paid.GetUnitString())
                 yield return $"shows a price of {price} {currency}, but takes {paid}";
@@ -66,23 +66,23 @@ internal static class Presses
             yield break;
         // The hero updates in the next turn.
         wait(0.01f);
-        foreach (var promise in growth.FindBrokenPromises())
+        foreach (var promise in promisedGains.FindBrokenPromises())
             yield return promise;
 
-        bool HasAnswered() => !seenBefore.SequenceEqual(See()) || Owned() != ownedBefore;
+        bool HasAnswered() => !seenBefore.SequenceEqual(DescribeScreen()) || DescribeBelongings() != ownedBefore;
     }
 
     /// <summary>A repeated toast counts as new, and so does what was hidden or faint.</summary>
-    private static IEnumerable<string> See() =>
-        [.. Sight.Of(UIManager.Instance.Root.Parent!),
+    private static IEnumerable<string> DescribeScreen() =>
+        [.. ScreenText.Read(UIManager.Instance.Root.Parent!),
             $"{UIManager.Instance.Root.All().Count(static node => node is { IsShown: true, Opacity: < 0.5f })} faint",
             .. UIManager.Instance.Root.All().OfType<ToastMessage>().Select(static toast => $"{toast.GetHashCode()}")];
 
-    private static Dictionary<CurrencyType, BigInteger> Purse() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
+    private static Dictionary<CurrencyType, BigInteger> GetBalances() => GameManager.Instance is null || Main.Instance.Find<ItemManager>() is not { } items
         ? [] : Currencies.ToDictionary(static type => type, items.Get);
 
     /// <summary>Everything else that the player has.</summary>
-    private static string Owned()
+    private static string DescribeBelongings()
     {
         if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { } save)
             return "";

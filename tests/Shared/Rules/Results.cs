@@ -4,7 +4,7 @@ namespace Quorvane.Tests;
 internal sealed class Results : IRule
 {
     private BattleManager? _battle;
-    private Account _before = null!;
+    private Snapshot _before = null!;
     private bool _isOver;
 
     public IEnumerable<string> FindBreaches()
@@ -13,14 +13,14 @@ internal sealed class Results : IRule
             return [];
         // One that was never seen running can't be compared.
         if (battle != _battle)
-            (_battle, _before, _isOver) = (battle, Account.Take(battle), battle.IsBattleEnd);
+            (_battle, _before, _isOver) = (battle, Snapshot.Take(battle), battle.IsBattleEnd);
         if (_isOver || battle.Result is not { } result)
             return [];
         _isOver = true;
-        return Compare(battle, result, Account.Take(battle)).Select(breach => $"{battle.BattleContents}, {(result.IsClear ? "won" : "lost")}: {breach}");
+        return Compare(battle, result, Snapshot.Take(battle)).Select(breach => $"{battle.BattleContents}, {(result.IsClear ? "won" : "lost")}: {breach}");
     }
 
-    private IEnumerable<string> Compare(BattleManager battle, BattleResult result, Account after)
+    private IEnumerable<string> Compare(BattleManager battle, BattleResult result, Snapshot after)
     {
         var isMain = battle.BattleContents is BattleContents.MainStage;
         var price = after.Spent - _before.Spent;
@@ -38,13 +38,13 @@ internal sealed class Results : IRule
     }
 
     /// <param name="Spent">Total entry price so far.</param>
-    private sealed record Account(BigInteger Spent, int Chapter, int Levels, bool IsRunning)
+    private sealed record Snapshot(BigInteger Spent, int Chapter, int Levels, bool IsRunning)
     {
-        public static Account Take(BattleManager battle)
+        public static Snapshot Take(BattleManager battle)
         {
             var price = Dungeon.Find(battle.BattleContents)?.Ticket ?? CurrencyType.Energy;
-            return new Account(battle.Services.Items.AllUseItemAmount(ItemType.Currency, price.ToString()), battle.StageManager.GetHighestStageChapter(),
-                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingLearnt: not null });
+            return new Snapshot(battle.Services.Items.AllUseItemAmount(ItemType.Currency, price.ToString()), battle.StageManager.GetHighestStageChapter(),
+                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingLearned: not null });
         }
     }
 }

@@ -12,7 +12,7 @@ public abstract class MonsterAura : SkillController
     /// <summary>Monsters inside, as of the last scan.</summary>
     protected List<Character> Inside { get; } = [];
 
-    protected virtual bool IsPlaying => true;
+    protected virtual bool IsAuraActive => true;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
@@ -32,7 +32,7 @@ public abstract class MonsterAura : SkillController
         base.FrameStep();
         if (Battle?.IsBattleStop() != false)
             return;
-        _ring!.IsActive = IsPlaying && !CheckOwnerInability(Owner);
+        _ring!.IsActive = IsAuraActive && !CheckOwnerInability(Owner);
         if (!_ring.IsActive)
             return;
         _untilScan -= World.DeltaTime;
@@ -99,16 +99,16 @@ public sealed class Monster_BardBuff : MonsterAura
 {
     private bool _isPlaying;
 
-    protected override bool IsPlaying => _isPlaying;
+    protected override bool IsAuraActive => _isPlaying;
 
-    public void Play(bool isPlaying) => _isPlaying = isPlaying;
+    public void SetPlaying(bool isPlaying) => _isPlaying = isPlaying;
 
     protected override void AffectAlly(Character ally, bool isNew)
     {
         var wasBuffed = ally.ExistBuff(SkillEffectName.Buff_Bard);
-        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } song || wasBuffed)
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } buff || wasBuffed)
             return;
         ApplySkillStatAll(ally, forceApply: true);
-        EndStatsWith(song, ally);
+        RemoveStatsAfter(buff, ally);
     }
 }

@@ -6,14 +6,14 @@ namespace Quorvane;
 public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 {
     private int _absorbCount;
-    private SceneObject? _shield;
+    private SceneObject? _halo;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
         _absorbCount = (int)GetSkillStat(StatType.None);
-        _shield = MonsterHalo.Create(Object, new SKColor(80, 200, 255));
-        _shield.IsActive = _absorbCount > 0;
+        _halo = MonsterHalo.Create(Object, new SKColor(80, 200, 255));
+        _halo.IsActive = _absorbCount > 0;
     }
 
     public bool Absorb(DamageInfo hit)
@@ -21,7 +21,7 @@ public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
         if (_absorbCount < 1)
             return false;
         _absorbCount--;
-        _shield!.IsActive = _absorbCount > 0;
+        _halo!.IsActive = _absorbCount > 0;
         return true;
     }
 }
@@ -46,17 +46,17 @@ public sealed class Monster_Invincible : SkillController
         {
             _remainingSeconds -= World.DeltaTime;
             if (_remainingSeconds <= 0)
-                Toggle(false);
+                SetInvincible(false);
         }
         else if (Battle?.IsBattleStop() == false && CheckSkillAvailable() && !CheckOwnerInability(Owner))
         {
             SetCooltime();
             _remainingSeconds = GetSkillDuration();
-            Toggle(true);
+            SetInvincible(true);
         }
     }
 
-    private void Toggle(bool isOn)
+    private void SetInvincible(bool isOn)
     {
         Owner.Invincibilities += isOn ? 1 : -1;
         _halo!.IsActive = isOn;
@@ -91,7 +91,7 @@ public sealed class Monster_BlockProjectile : SkillController
         (projectile.RicochetCount, projectile.RicochetChance) = (0, 0);
         if (projectile.IsPiercingProjectile)
             projectile.Object.IsActive = false;
-        Owner.Say(Blocked);
+        Owner.ShowWord(Blocked);
     }
 }
 

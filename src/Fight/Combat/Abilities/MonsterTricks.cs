@@ -34,19 +34,19 @@ public sealed class Monster_Stealth : SkillController, ITouched
 }
 
 /// <summary>Each hit taken stacks a buff.</summary>
-public sealed class Monster_Berserk : SkillController, IStruck
+public sealed class Monster_Berserk : SkillController, ITakesHit
 {
-    public void Struck(DamageInfo hit)
+    public void HitTaken(DamageInfo hit)
     {
-        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, Owner, 1, true) is { } rage)
-            ApplySkillStatAll(Owner, rage.Count, true);
+        if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_HitBerserk, Owner, 1, true) is { } buff)
+            ApplySkillStatAll(Owner, buff.Count, true);
     }
 }
 
 /// <summary>Explodes, dealing full damage to other monsters but only a fraction to the hero.</summary>
 public sealed class Monster_Bomb : SkillController
 {
-    private const float HeroShare = 0.1f;
+    private const float HeroDamageShare = 0.1f;
     private const float PushTime = 0.5f;
 
     private readonly List<Character> _nearby = [];
@@ -68,7 +68,7 @@ public sealed class Monster_Bomb : SkillController
             monster.Damaged(MakeHit(position, 1));
         }
         if (battle.Player is { IsDead: false } hero && Flat.Distance(hero.Position, position) <= radius + hero.BodyWidth / 2)
-            hero.Damaged(MakeHit(position, HeroShare));
+            hero.Damaged(MakeHit(position, HeroDamageShare));
     }
 
     private DamageInfo MakeHit(Vector3 position, float damageShare) =>

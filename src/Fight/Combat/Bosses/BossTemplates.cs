@@ -34,7 +34,7 @@ public static class BossTemplates
 
     private static void BuildWarning(SceneObject marker)
     {
-        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.Warning, Order = -1 });
+        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = -1 });
         marker.Add<BossSkillSpawner>();
     }
 }

@@ -7,7 +7,7 @@ public abstract class MonsterPatternBoss : Monster
     private const float PatternCooldown = 3;
 
     /// <summary>Seconds from the roar to the first volley. Without this warning, shots at close range would hit before anyone sees them.</summary>
-    private const float RoarAhead = 0.5f;
+    private const float RoarLeadTime = 0.5f;
 
     private const float ProjectileSize = 1;
     private const float AreaSize = 3;
@@ -66,8 +66,8 @@ public abstract class MonsterPatternBoss : Monster
         base.FrameStep();
         if (IsDead || Battle is not { IsWaitForMove: false } battle || battle.IsBattleStop())
             return;
-        if (SelectPatternTarget() is { IsDead: false, IsRunning: true } aimed)
-            TickPattern(aimed.Position);
+        if (SelectPatternTarget() is { IsDead: false, IsRunning: true } target)
+            TickPattern(target.Position);
         else
             CancelPattern();
     }
@@ -81,7 +81,7 @@ public abstract class MonsterPatternBoss : Monster
     private void TickPattern(Vector3 targetPosition)
     {
         _timer -= World.DeltaTime;
-        if (!_hasRoared && _timer <= RoarAhead)
+        if (!_hasRoared && _timer <= RoarLeadTime)
             Roar();
         if (_timer > 0)
             return;

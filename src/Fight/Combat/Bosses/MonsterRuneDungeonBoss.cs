@@ -70,7 +70,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
             ChooseAttack(battle, Target);
     }
 
-    protected override void ContactEnter(Collider other) => PushAway(other);
+    protected override void ContactEnter(Collider other) => KnockBackHero(other);
 
     /// <summary>Keeps its eyes within the helmet's slit.</summary>
     private void LookAt(Vector3 position)
@@ -83,15 +83,15 @@ public sealed class MonsterRuneDungeonBoss : Monster
     private void ChooseAttack(IBattle battle, Character target)
     {
         var level = (int)(battle.BattleElapsedTime / SecondsPerLevel);
-        var ranged = _rangedTimer <= 0 ? Pick(Ranged, level, static entry => entry.UnlockLevel) : null;
-        var area = _areaTimer <= 0 ? Pick(Areas, level, static entry => entry.UnlockLevel) : null;
+        var ranged = _rangedTimer <= 0 ? Pick(RangedAttacks, level, static entry => entry.UnlockLevel) : null;
+        var area = _areaTimer <= 0 ? Pick(AreaAttacks, level, static entry => entry.UnlockLevel) : null;
         if (ranged is null && area is null)
             return;
         _lastWasRanged = area is null || (ranged is not null && !_lastWasRanged);
         Animator.Play(Motion.Strike);
         battle.Sound?.PlaySound(SFXType.boss_skill_roar_01);
         var hit = new DamageInfo(this, SkillName.None, SkillAttribute.None, Stats.GetStat(StatType.Attack), 0, 0, true, Position, false);
-        _attack = _lastWasRanged ? Shoot(ranged!, level, target, hit) : Cover(area!, level, battle, target, hit);
+        _attack = _lastWasRanged ? Shoot(ranged!, level, target, hit) : AttackArea(area!, level, battle, target, hit);
         if (_attack is null)
             EndAttack();
     }
@@ -108,7 +108,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
     private Routine? Shoot(RangedEntry attack, int level, Character target, DamageInfo hit) => _patternSystem.PlayProjectile(
         BossTemplates.Projectile, Position, BuildRangedDirs(attack.Kind, target.Position - Position, level), attack.Timing, 1, hit);
 
-    private Routine? Cover(AreaEntry attack, int level, IBattle battle, Character target, DamageInfo hit)
+    private Routine? AttackArea(AreaEntry attack, int level, IBattle battle, Character target, DamageInfo hit)
     {
         var center = attack.Origin == AreaOrigin.Caster ? Position : target.Position;
         if (attack.Kind == AreaKind.ExpandingRings)

@@ -68,7 +68,7 @@ public sealed class MonsterEternalIce : MonsterPatternBoss
         {
             yield return index == 0
                 ? Bullets(origin, DirsRingWithGaps(forward, 18, 2, 2, 20 * wave), 0.55f)
-                : Area(Around(origin, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * (wave + 2)), 0.6f);
+                : Area(PointsAround(origin, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * (wave + 2)), 0.6f);
         }
     }
 }
@@ -89,7 +89,7 @@ public sealed class MonsterExcaliver : MonsterPatternBoss
         }
         yield return Area([targetPosition], 0.4f);
         for (var step = 1; step <= 3; step++)
-            yield return Area(Around(targetPosition, DirsRing(forward, 4, 0), AreaSpacing * step), 0.4f);
+            yield return Area(PointsAround(targetPosition, DirsRing(forward, 4, 0), AreaSpacing * step), 0.4f);
     }
 }
 
@@ -110,7 +110,7 @@ public sealed class MonsterHourglass : MonsterPatternBoss
             yield break;
         }
         for (var wave = 3; wave >= 1; wave--)
-            yield return Area(Around(targetPosition, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * wave), 0.65f);
+            yield return Area(PointsAround(targetPosition, DirsRingWithGaps(forward, 16, 2, 2, 0), AreaSpacing * wave), 0.65f);
     }
 }
 

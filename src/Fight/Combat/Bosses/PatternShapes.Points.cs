@@ -9,7 +9,7 @@ public static partial class PatternShapes
     private const float Tolerance = 0.0001f;
 
     /// <summary>One point per direction, all at the same distance.</summary>
-    public static List<Vector3> Around(Vector3 center, List<Vector3> directions, float distance) =>
+    public static List<Vector3> PointsAround(Vector3 center, List<Vector3> directions, float distance) =>
         directions.ConvertAll(direction => center + direction * distance);
 
     public static List<Vector3> PointsCircle(Vector3 center, float radius, float spacing, float startAngleDeg)
@@ -48,8 +48,8 @@ public static partial class PatternShapes
         // Each edge's last corner belongs to the next one.
         for (var yaw = 0; yaw < 360; yaw += 90)
         {
-            for (var along = -halfSize; along < halfSize; along += spacing)
-                points.Add(center + Flat.Rotate(new Vector3(along, 0, halfSize), yaw));
+            for (var offset = -halfSize; offset < halfSize; offset += spacing)
+                points.Add(center + Flat.Rotate(new Vector3(offset, 0, halfSize), yaw));
         }
         return points;
     }
@@ -64,9 +64,9 @@ public static partial class PatternShapes
         var points = new List<Vector3>();
         for (var arc = 1; arc <= arcs; arc++)
         {
-            var reach = radius * arc / arcs;
-            foreach (var direction in DirsFan(baseDir, (int)Math.Round(angleDeg * (MathF.PI / 180) * reach / spacing), angleDeg))
-                points.Add(center + reach * direction);
+            var arcRadius = radius * arc / arcs;
+            foreach (var direction in DirsFan(baseDir, (int)Math.Round(angleDeg * (MathF.PI / 180) * arcRadius / spacing), angleDeg))
+                points.Add(center + arcRadius * direction);
         }
         return points;
     }
@@ -119,8 +119,8 @@ public static partial class PatternShapes
         var forward = Flat.Rotate(SafeDir(baseDir), rotateDeg);
         var right = Flat.Rotate(forward, 90);
         var points = new List<Vector3> { center };
-        for (var reach = spacing; reach <= halfSize + Tolerance; reach += spacing)
-            points.AddRange([center + forward * reach, center - forward * reach, center + right * reach, center - right * reach]);
+        for (var distance = spacing; distance <= halfSize + Tolerance; distance += spacing)
+            points.AddRange([center + forward * distance, center - forward * distance, center + right * distance, center - right * distance]);
         return points;
     }
 }

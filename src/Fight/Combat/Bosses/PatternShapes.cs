@@ -15,12 +15,12 @@ public static partial class PatternShapes
 
     /// <summary>Evenly spread across an angle.</summary>
     public static List<Vector3> DirsFan(Vector3 baseDir, int count, float angleDeg) =>
-        count <= 1 ? [SafeDir(baseDir)] : Turned(baseDir, count, i => angleDeg * ((float)i / (count - 1) - 0.5f));
+        count <= 1 ? [SafeDir(baseDir)] : BuildDirections(baseDir, count, i => angleDeg * ((float)i / (count - 1) - 0.5f));
 
     public static List<Vector3> DirsRing(Vector3 baseDir, int count, float startAngleDeg)
     {
         count = Math.Max(MinRingCount, count);
-        return Turned(baseDir, count, i => i * 360f / count + startAngleDeg);
+        return BuildDirections(baseDir, count, i => i * 360f / count + startAngleDeg);
     }
 
     /// <summary>A ring with evenly spaced gaps to slip through, each an odd number of places wide.</summary>
@@ -54,7 +54,7 @@ public static partial class PatternShapes
     {
         var random = seed == 0 ? Session.Current.World.Random : new RandomSource(seed);
         var halfAngle = Math.Max(0, angleDeg) / 2;
-        return Turned(baseDir, Math.Max(1, count), _ => random.Range(-halfAngle, halfAngle));
+        return BuildDirections(baseDir, Math.Max(1, count), _ => random.Range(-halfAngle, halfAngle));
     }
 
     /// <summary>One arm that keeps turning; a double spiral has a second one opposite.</summary>
@@ -64,8 +64,8 @@ public static partial class PatternShapes
         var angleStep = Math.Max(0.01f, anglePerStepDeg) * (clockwise ? -1 : 1);
         steps = Math.Max(1, steps);
         return doubleSpiral
-            ? Turned(baseDir, steps * 2, i => startAngleDeg + i / 2 * angleStep + i % 2 * 180)
-            : Turned(baseDir, steps, i => startAngleDeg + i * angleStep);
+            ? BuildDirections(baseDir, steps * 2, i => startAngleDeg + i / 2 * angleStep + i % 2 * 180)
+            : BuildDirections(baseDir, steps, i => startAngleDeg + i * angleStep);
     }
 
     /// <summary>Like a fan, but always includes both edges.</summary>
@@ -82,7 +82,7 @@ public static partial class PatternShapes
         return directions;
     }
 
-    private static List<Vector3> Turned(Vector3 baseDir, int count, Func<int, float> angle)
+    private static List<Vector3> BuildDirections(Vector3 baseDir, int count, Func<int, float> angle)
     {
         var forward = SafeDir(baseDir);
         var directions = new List<Vector3>(count);

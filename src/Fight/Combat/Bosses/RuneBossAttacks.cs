@@ -55,7 +55,7 @@ internal static class RuneBossAttacks
         Field,
     }
 
-    public static readonly RangedEntry[] Ranged =
+    public static readonly RangedEntry[] RangedAttacks =
     [
         new(RangedKind.Fan, 0, Timing.Burst()),
         new(RangedKind.Ring, 0, Timing.Burst()),
@@ -66,7 +66,7 @@ internal static class RuneBossAttacks
         new(RangedKind.DoubleSpiral, 25, Timing.Sustained(3, 0.15f)),
     ];
 
-    public static readonly AreaEntry[] Areas =
+    public static readonly AreaEntry[] AreaAttacks =
     [
         new(AreaKind.Circle, AreaOrigin.Caster, 5, Timing.Burst(), AreaReach.Target),
         new(AreaKind.X, AreaOrigin.Caster, 10, Timing.Sustained(2.5f, 0.06f), AreaReach.Field),

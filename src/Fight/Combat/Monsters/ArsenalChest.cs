@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 public sealed class ArsenalChest : Monster
 {
     private const int ProtectorCount = 15;
-    private const float CallInterval = 2;
+    private const float SpawnInterval = 2;
     private const int PushInterval = 2;
     private const float PushWeight = 10;
     private const float MaxPushSpeed = 8;
@@ -25,7 +25,7 @@ public sealed class ArsenalChest : Monster
     public void StartMonsterSpawn()
     {
         if (Battle is IArsenalBattle battle)
-            StartRoutine(CallMonsters(battle));
+            StartRoutine(SpawnMonsters(battle));
     }
 
     public override void Move() { }
@@ -57,9 +57,9 @@ public sealed class ArsenalChest : Monster
             PushNearbyMonsters(battle);
     }
 
-    protected override void ContactEnter(Collider other) => PushAway(other);
+    protected override void ContactEnter(Collider other) => KnockBackHero(other);
 
-    private IEnumerator<Wait> CallMonsters(IArsenalBattle battle)
+    private IEnumerator<Wait> SpawnMonsters(IArsenalBattle battle)
     {
         while (battle.BattleRemainTime > 0)
         {
@@ -67,7 +67,7 @@ public sealed class ArsenalChest : Monster
                 yield return Wait.Frame;
             var position = battle.GetBattleModeSpawnPosition(Position, CharacterType.Monster_Normal, 5, 10, true);
             battle.SpawnLogic(battle.BattleLevel, battle.BattleWaveLevel, position, CharacterType.Monster_Normal, 1);
-            yield return Wait.Seconds(CallInterval);
+            yield return Wait.Seconds(SpawnInterval);
         }
     }
 

@@ -35,7 +35,7 @@ public abstract class Charger : Monster
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
         if (_path is null)
         {
-            var color = MonsterTemplates.Warning;
+            var color = MonsterTemplates.WarningColor;
             Object.Add(_path = new LineView
                 { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190) });
         }
@@ -54,7 +54,7 @@ public abstract class Charger : Monster
 public sealed class MonsterZombieKing : Charger
 {
     private const float DashFactor = 5;
-    private const float DashPause = 15;
+    private const float DashInterval = 15;
 
     /// <summary>Seconds for which the path shows before it charges.</summary>
     private const float WarningTime = 0.8f;
@@ -94,7 +94,7 @@ public sealed class MonsterZombieKing : Charger
             return;
         if (_dashCooltime <= 0 && !hero.IsDead)
             hero.AddCCState(this, SkillEffectName.Debuff_Stun, StunTime, true);
-        _dashCooltime = DashPause;
+        _dashCooltime = DashInterval;
         HidePath();
     }
 }

@@ -10,7 +10,7 @@ public sealed class FxMonsterDead : Component
     public void SetData(PuppetView deadBody, PartKind lostParts = default)
     {
         _body = Get<PuppetView>()!;
-        (_body.Character, _body.Size, _body.Tint) = (deadBody.Character, deadBody.Size, deadBody.Tint);
+        (_body.FigureName, _body.Size, _body.Tint) = (deadBody.FigureName, deadBody.Size, deadBody.Tint);
         (_body.IsMirrored, _body.IsDetailed, _body.HasRedEyes) = (deadBody.IsMirrored, deadBody.IsDetailed, deadBody.HasRedEyes);
         _body.HiddenParts = lostParts == default ? deadBody.HiddenParts : ~lostParts;
     }

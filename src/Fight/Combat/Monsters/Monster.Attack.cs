@@ -21,7 +21,7 @@ public partial class Monster
         _remainingWindUp = Stats.GetStat(StatType.AttackDelay).ToFloat() / Animator.AttackSpeed;
         SetAttackPause();
         Animator.Play(Motion.Strike);
-        Owned<Monster_Stealth>()?.Reveal();
+        FindSkill<Monster_Stealth>()?.Reveal();
         TickAttack();
     }
 

@@ -16,9 +16,9 @@ public partial class Monster
     /// <summary>Recalculated every few frames; monsters take turns.</summary>
     private Vector3 CalcCrowdSeparation(IBattle battle)
     {
-        if ((World.Frame + Object.Number) % SeparationInterval != 0)
+        if ((World.Frame + Object.Id) % SeparationInterval != 0)
             return _lastSeparationForce;
-        var force = battle.EnemyFinder.GetPushOfCrowd(this) * SeparationWeight;
+        var force = battle.EnemyFinder.GetCrowdPush(this) * SeparationWeight;
         var length = force.Length();
         return _lastSeparationForce = length > MaxSeparation ? force * (MaxSeparation / length) : force;
     }

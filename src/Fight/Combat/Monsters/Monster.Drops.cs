@@ -32,7 +32,7 @@ public partial class Monster
                 Drop(DropItemType.Roulette);
             if (Type != CharacterType.Monster_Normal || battle.Player is not { } hero)
                 return;
-            var alchemistBonus = hero.Owned<Alchemist>()?.CoinDropBonus ?? 0;
+            var alchemistBonus = hero.FindSkill<Alchemist>()?.CoinDropBonus ?? 0;
             if (Gambler.Gamble((1 + alchemistBonus) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
             if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.EquipStoneChapter)

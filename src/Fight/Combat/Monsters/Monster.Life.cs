@@ -14,7 +14,7 @@ public partial class Monster
         var hasLanded = base.Damaged(hit);
         if (Stats.CurrentHp > 0)
             FlashSprite();
-        LoseArms();
+        UpdateArms();
         return hasLanded;
     }
 
@@ -60,7 +60,7 @@ public partial class Monster
     }
 
     /// <summary>Knocks back a hero who runs into an immovable monster.</summary>
-    protected void PushAway(Collider other)
+    protected void KnockBackHero(Collider other)
     {
         if (other.Object.Tag == BattleLayers.PlayerTag && other.Object.Get<Character>() is { IsDead: false } hero)
             hero.KnockBack(null, hero.Position - Position, 0.5f, true);

@@ -8,8 +8,8 @@ public partial class Monster
     private const float WobbleStrength = 0.4f;
     private const float WobblesPerSecond = 0.7f;
     private const float MaxMeleeSpeedBonus = 3;
-    private const float FarFactor = 1.8f;
-    private const float RageSpeedFactor = 4;
+    private const float NearDistanceFactor = 1.8f;
+    private const float BerserkSpeedFactor = 4;
 
     /// <summary>Bonus to its speed, as a share. In some battles it grows until the monster touches the hero; see <see cref="GainSpeed"/>.</summary>
     public float MoveElapsedTime;
@@ -115,7 +115,7 @@ public partial class Monster
 
     private Vector3 Wobble(Vector3 direction)
     {
-        var side = WobbleStrength * SmoothNoise.At(Object.Number, (float)(World.Time * WobblesPerSecond));
+        var side = WobbleStrength * SmoothNoise.At(Object.Id, (float)(World.Time * WobblesPerSecond));
         return Normalized(direction + new Vector3(direction.Z, 0, -direction.X) * side);
     }
 
@@ -135,14 +135,14 @@ public partial class Monster
         var isMain = battle.IsMainBattleMode;
         if (!isMain && battle.BattleContents != BattleContents.IdleStage)
             return Math.Min(2 * MathF.Pow(1.04f, Math.Max(wave - 10, 0)), 5);
-        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * SpeedFactor * (battle.IsBerserkMode ? RageSpeedFactor : 1);
-        return _fastMoveEnd ? speed : speed * CatchUp(battle, isMain);
+        var speed = ((int)(wave / 4.75f) * 0.25f + 0.8f) * SpeedFactor * (battle.IsBerserkMode ? BerserkSpeedFactor : 1);
+        return _fastMoveEnd ? speed : speed * CatchUpFactor(battle, isMain);
     }
 
     /// <summary>Up to 30 times as fast, slowing towards the hero, and never again once near him.</summary>
-    private float CatchUp(IBattle battle, bool isMain)
+    private float CatchUpFactor(IBattle battle, bool isMain)
     {
-        var nearDistance = battle.SpawnDistance * FarFactor;
+        var nearDistance = battle.SpawnDistance * NearDistanceFactor;
         var distance = battle.Player is { } hero ? Vector3.Distance(Position, hero.Position) : 0;
         if (distance < nearDistance || !isMain)
         {

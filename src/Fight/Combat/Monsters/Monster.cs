@@ -6,7 +6,7 @@ namespace Quorvane.Combat;
 /// </summary>
 public partial class Monster : Character
 {
-    private const int ElitePoints = 20;
+    private const int ElitePointFactor = 20;
 
     /// <summary>The level at which it was spawned.</summary>
     public int MonsterWaveLevel;
@@ -32,7 +32,7 @@ public partial class Monster : Character
         if (Battle?.GetMonsterStatTable((MonsterKey)key) is { } row)
         {
             (AttackType, _baseAttackPause) = (row.AttackType, row.AttackPause);
-            _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePoints : 1);
+            _killPoint = row.KillPoint * (type is CharacterType.Monster_Elite or CharacterType.Monster_SuperElite ? ElitePointFactor : 1);
             AddStartSkills(row);
         }
         SetAttackPause();
@@ -42,7 +42,7 @@ public partial class Monster : Character
         ShowRank();
         if (Battle?.Player is not { } hero)
             return;
-        foreach (var skill in hero.SkillsOfType<IMeetsEnemies>())
+        foreach (var skill in hero.SkillsOfType<IEnemyAppeared>())
             skill.EnemyAppeared(this);
     }
 

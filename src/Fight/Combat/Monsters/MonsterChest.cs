@@ -4,19 +4,19 @@ namespace Quorvane.Combat;
 public sealed class MonsterChest : Monster
 {
     private const int HitsToBreak = 3;
-    private const int GoldDrops = 10;
+    private const int GoldDropCount = 10;
 
     private static readonly DropItemType[] DropItems = [DropItemType.LuckyCoin, DropItemType.LifeOrb, DropItemType.Gold, DropItemType.Gem];
     private static readonly float[] DropChances = [0.4f, 0.4f, 0.1f, 0.1f];
 
-    private int _hitsLeft;
+    private int _remainingHits;
 
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
         Type = CharacterType.Object;
         OffscreenIndicator = "Play_Icon_Chest";
-        _hitsLeft = HitsToBreak;
+        _remainingHits = HitsToBreak;
     }
 
     public override bool Damaged(DamageInfo hit)
@@ -25,7 +25,7 @@ public sealed class MonsterChest : Monster
         if (Battle?.IsBattleStop() != false)
             return false;
         FlashSprite();
-        if (--_hitsLeft <= 0)
+        if (--_remainingHits <= 0)
             Dead(Battle?.Player, null, true);
         return true;
     }
@@ -57,7 +57,7 @@ public sealed class MonsterChest : Monster
         {
             DropItemType.LuckyCoin => (20, 1),
             DropItemType.Gem => (World.Random.Range(5, 10), 1),
-            DropItemType.Gold => (GoldDrops, battle.GoldPerHour / GoldDrops),
+            DropItemType.Gold => (GoldDropCount, battle.GoldPerHour / GoldDropCount),
             _ => (1, 1),
         };
         for (var i = 0; i < count; i++)

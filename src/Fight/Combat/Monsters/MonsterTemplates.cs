@@ -11,7 +11,7 @@ public static class MonsterTemplates
     private const float BossSize = 0.7f;
 
     /// <summary>Large enough to see the defended chest behind the hero.</summary>
-    private const float TreasureSize = 1.8f;
+    private const float GoldChestSize = 1.8f;
 
     /// <summary>For those that are scaled up twice as much as other bosses.</summary>
     private const float GrownBossSize = BossSize / 2;
@@ -23,7 +23,7 @@ public static class MonsterTemplates
     internal const float RingSize = 100 / 256f;
 
     /// <summary>Marks the ground where a blow will fall.</summary>
-    internal static readonly SKColor Warning = new(0xFF, 0x5A, 0x4D);
+    internal static readonly SKColor WarningColor = new(0xFF, 0x5A, 0x4D);
 
     private static readonly Dictionary<MonsterKey, Func<Monster>> MonsterFactories = new()
     {
@@ -33,15 +33,15 @@ public static class MonsterTemplates
         [MonsterKey.Monster_Bomberman] = static () => new MonsterBomberman(),
         [MonsterKey.Monster_Bard] = static () => new MonsterBard(),
         [MonsterKey.Monster_Necromancer] = static () => new MonsterNecromancer(),
-        [MonsterKey.Monster_Skeleton] = Brittle,
-        [MonsterKey.Monster_SkeletonArcher] = Brittle,
+        [MonsterKey.Monster_Skeleton] = WithLooseArms,
+        [MonsterKey.Monster_SkeletonArcher] = WithLooseArms,
         [MonsterKey.Monster_MinerZombie] = static () => new MonsterMinerZombie(),
         [MonsterKey.Mimic] = static () => new Mimic(),
         [MonsterKey.Monster_CourtWizard_Fire] = static () => new MonsterCourtWizardFire(),
         [MonsterKey.Monster_CourtWizard_Ice] = static () => new MonsterCourtWizardIce(),
         [MonsterKey.Monster_SharpShooter] = static () => new MonsterSharpShooter(),
-        [MonsterKey.Monster_SkeletonKing] = Brittle,
-        [MonsterKey.Monster_HeavyKnight] = Brittle,
+        [MonsterKey.Monster_SkeletonKing] = WithLooseArms,
+        [MonsterKey.Monster_HeavyKnight] = WithLooseArms,
         [MonsterKey.Monster_Scarecrow] = static () => new TrainingDungeonBoss(),
         [MonsterKey.Monster_ZombieKing] = static () => new MonsterZombieKing(),
         [MonsterKey.Chest] = static () => new MonsterChest(),
@@ -80,7 +80,7 @@ public static class MonsterTemplates
         }
     }
 
-    private static Monster Brittle() => new() { HasLooseArms = true };
+    private static Monster WithLooseArms() => new() { HasLooseArms = true };
 
     private static float SizeOf(MonsterKey key, Monster monster) => monster switch
     {
@@ -106,13 +106,13 @@ public static class MonsterTemplates
     private static void BuildGoldChest(SceneObject root)
     {
         root.Layer = BattleLayers.Player;
-        BuildBody(root, new GoldTempleChest(), nameof(MonsterKey.Chest), TreasureSize, HitHeight, barHeight: 5);
+        BuildBody(root, new GoldTempleChest(), nameof(MonsterKey.Chest), GoldChestSize, HitHeight, barHeight: 5);
     }
 
     private static void BuildBody(SceneObject root, Character fighter, string drawing, float size, float hitHeight, float barHeight)
     {
         var puppet = root.AddChild("Graphic").Add<PuppetView>();
-        (puppet.Character, puppet.Size) = (drawing, size);
+        (puppet.FigureName, puppet.Size) = (drawing, size);
         root.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
         root.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         root.Add<BoxCollider>();

@@ -30,7 +30,7 @@ public sealed class MonsterBomberman : Monster
         // Explode only if dead, or neighbors' bombs would set it off again. Without an attacker,
         // the battle is clearing the field, which must not harm a hero who has just won or revived.
         if (IsDead)
-            Owned<Monster_Bomb>()?.Explode(Position, isHarmful: attacker is not null);
+            FindSkill<Monster_Bomb>()?.Explode(Position, isHarmful: attacker is not null);
     }
 
     protected override void FrameStep()
@@ -61,7 +61,7 @@ public sealed class MonsterBard : Monster
         // Finishes the chord, then follows a hero who moved away.
         if (Animator.Motion != Motion.Strike && Target.Exists() && !CheckDistance(AttackRange, Target))
             StopAttack();
-        Owned<Monster_BardBuff>()?.Play(IsAttackAnimation && !IsDead);
+        FindSkill<Monster_BardBuff>()?.SetPlaying(IsAttackAnimation && !IsDead);
     }
 }
 
@@ -81,7 +81,7 @@ public sealed class MonsterNecromancer : Monster
     public override void InitCharacter(CharacterType type, int key)
     {
         base.InitCharacter(type, key);
-        Owned<Summon>()?.SetSummonData(MonsterKey.Monster_Skeleton, IsEliteMonster ? 8 : 4);
+        FindSkill<Summon>()?.SetSummonData(MonsterKey.Monster_Skeleton, IsEliteMonster ? 8 : 4);
     }
 }
 

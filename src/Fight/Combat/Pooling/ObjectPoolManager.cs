@@ -17,7 +17,7 @@ public sealed class ObjectPoolManager
     /// <summary>An inactive object, so that it can be placed and set up first.</summary>
     public SceneObject? GetObject(string name)
     {
-        if (_isClearing || !Templates.Knows(name))
+        if (_isClearing || !Templates.Contains(name))
             return null;
         if (!_idle.TryGetValue(name, out var idle))
             _idle[name] = idle = new Stack<SceneObject>();
@@ -33,7 +33,7 @@ public sealed class ObjectPoolManager
     /// <summary>An effect with a limit on how many show at once; the oldest makes room.</summary>
     public SceneObject? GetVfxObject(string name, int maxSize = 30)
     {
-        if (_isClearing || !Templates.Knows(name))
+        if (_isClearing || !Templates.Contains(name))
             return null;
         if (!_limitedEffects.TryGetValue(name, out var activeEffects))
             _limitedEffects[name] = activeEffects = new List<SceneObject>(maxSize);

@@ -33,7 +33,7 @@ public sealed partial class SkillCardPicker
         foreach (var name in ModularSkillData.GetModularSkill(parent))
         {
             if (owned.Contains(name) || _context.LevelOf(name) > 0 || _manager.GetSkillRef(name) is not { IsModular: true } definition
-                || !PrerequisitesPass(definition))
+                || !MeetsPrerequisites(definition))
                 continue;
             var card = definition.Clone();
             card.ParentSkill = parent;
@@ -41,11 +41,11 @@ public sealed partial class SkillCardPicker
         }
     }
 
-    private bool HasBaseLeft() => _baseCards.Exists(card => !IsSelected(card));
+    private bool HasUnselectedBase() => _baseCards.Exists(card => !IsSelected(card));
 
-    private List<SkillData> Base(int tier) => Preferred(_baseCards.FindAll(card => card.Tier == tier && !IsSelected(card)));
+    private List<SkillData> BaseCards(int tier) => Preferred(_baseCards.FindAll(card => card.Tier == tier && !IsSelected(card)));
 
-    private List<SkillData> RegularCards(int tier) => [.. Base(tier), .. SpecialCards(tier)];
+    private List<SkillData> RegularCards(int tier) => [.. BaseCards(tier), .. SpecialCards(tier)];
 
     private List<SkillData> SpecialCards(int tier) =>
     [
@@ -54,7 +54,7 @@ public sealed partial class SkillCardPicker
     ];
 
     /// <summary>Stat cards that fill up an offer once no skills are left.</summary>
-    private List<SkillData> Status(int tier) => _manager.Skills.FindAll(skill =>
+    private List<SkillData> StatusCards(int tier) => _manager.Skills.FindAll(skill =>
         skill.Tier == tier && skill.SkillCategory == SkillCategory.Status && IsWithinMaxTier(skill) && HasAppeared(skill)
         && skill.Prerequisite.Length == 0 && IsBelowMaxLevel(skill) && !_selected.Exists(card => card.SkillKey == skill.SkillKey));
 
@@ -75,7 +75,7 @@ public sealed partial class SkillCardPicker
         && skill.SkillCategory is not (SkillCategory.None or SkillCategory.Status or SkillCategory.Buff)
         && !NeedsWeaponInPvp(skill)
         && (skill.SkillCategory != SkillCategory.Weapon || skill.SkillKey == _context.EquippedWeaponType)
-        && IsWithinMaxTier(skill) && HasAppeared(skill) && PrerequisitesPass(skill);
+        && IsWithinMaxTier(skill) && HasAppeared(skill) && MeetsPrerequisites(skill);
 
     /// <summary>In PvP a skill must not depend on a weapon that the other side may lack.</summary>
     private bool NeedsWeaponInPvp(SkillData skill) =>
@@ -87,7 +87,7 @@ public sealed partial class SkillCardPicker
     private bool HasAppeared(SkillData skill) =>
         skill.AppearChapter <= _chapter && (_request.IgnoreLevel || skill.AppearLevel <= _request.CharacterLevel);
 
-    private bool PrerequisitesPass(SkillData skill)
+    private bool MeetsPrerequisites(SkillData skill)
     {
         if (skill.Prerequisite.Length == 0)
             return true;

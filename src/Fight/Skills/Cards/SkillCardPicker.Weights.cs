@@ -11,7 +11,7 @@ public sealed partial class SkillCardPicker
     private const float CombinationWeight = 2;
 
     private readonly Dictionary<SkillName, float> _investments = [];
-    private int _ownedWeaponRelated = -1;
+    private int _weaponCardCount = -1;
 
     private SkillData? PickFromBucket(List<SkillData> cards, bool isWeapon)
     {
@@ -24,14 +24,14 @@ public sealed partial class SkillCardPicker
     private SkillData? PickWithModularShare(List<SkillData> cards)
     {
         var modular = cards.FindAll(card => card.IsModular);
-        var others = cards.FindAll(card => !card.IsModular);
-        if (others.Count == 0)
+        var nonModular = cards.FindAll(card => !card.IsModular);
+        if (nonModular.Count == 0)
             return PickBoostedModular() ?? PickWeighted(modular);
         if (modular.Count == 0 && (IsTierFixed || _request.BattleType == BattleContents.PVP))
-            return PickWeighted(others);
+            return PickWeighted(nonModular);
         if (_random.NextFloat() < ModularRatio && (PickBoostedModular() ?? PickWeighted(modular)) is { } upgrade)
             return upgrade;
-        return PickWeighted(others);
+        return PickWeighted(nonModular);
     }
 
     private SkillData? PickUniform(List<SkillData> cards) => cards.Count == 0 ? null : cards[_random.Range(0, cards.Count)];
@@ -88,13 +88,13 @@ public sealed partial class SkillCardPicker
     {
         if (_isFirstChapter)
             return 0.5f;
-        if (_ownedWeaponRelated < 0)
-            _ownedWeaponRelated = CountWeaponRelated();
-        var ratio = 0.15f + 0.15f * Math.Clamp((_ownedWeaponRelated - 1) / 7f, 0, 1);
+        if (_weaponCardCount < 0)
+            _weaponCardCount = CountWeaponRelated();
+        var ratio = 0.15f + 0.15f * Math.Clamp((_weaponCardCount - 1) / 7f, 0, 1);
         if (_request.CharacterLevel < FocusLevel)
             return ratio;
         var expected = (_request.CharacterLevel - 5) / 5 + 1;
-        var missing = expected - _ownedWeaponRelated;
+        var missing = expected - _weaponCardCount;
         if (missing <= 0)
             return ratio;
         var ramp = Math.Clamp((_request.CharacterLevel - 10) / 5f, 0, 1);
@@ -118,14 +118,14 @@ public sealed partial class SkillCardPicker
         if (IsTierFixed || _request.BattleType == BattleContents.PVP)
             return null;
         var (tier4, tier5) = (BoostedCards(4), BoostedCards(5));
-        var best4 = tier4.Count == 0 ? 0 : tier4.Max(BoostChanceOf);
-        var best5 = tier5.Count == 0 ? 0 : tier5.Max(BoostChanceOf);
-        if (best4 <= 0 && best5 <= 0)
+        var chance4 = tier4.Count == 0 ? 0 : tier4.Max(BoostChanceOf);
+        var chance5 = tier5.Count == 0 ? 0 : tier5.Max(BoostChanceOf);
+        if (chance4 <= 0 && chance5 <= 0)
             return null;
         var draw = _random.NextFloat();
-        if (draw < best5)
+        if (draw < chance5)
             return Pick(tier5);
-        return draw < best5 + Math.Min(best4, 1 - best5) ? Pick(tier4) : null;
+        return draw < chance5 + Math.Min(chance4, 1 - chance5) ? Pick(tier4) : null;
 
         SkillData? Pick(List<SkillData> cards) => PickWeighted(cards, card => Math.Max(0.0001f, BoostChanceOf(card) * GetSkillWeight(card)));
     }

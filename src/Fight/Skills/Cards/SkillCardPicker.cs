@@ -86,18 +86,18 @@ public sealed partial class SkillCardPicker
 
     private SkillData? PickNewTier0Base(bool isWeapon)
     {
-        if (IsTierFixed || !HasBaseLeft() || _random.NextFloat() > NewTier0BaseSkillRatio)
+        if (IsTierFixed || !HasUnselectedBase() || _random.NextFloat() > NewTier0BaseSkillRatio)
             return null;
-        var candidates = Base(0).Where(card => IsWeaponRelated(card) == isWeapon).ToList();
+        var candidates = BaseCards(0).Where(card => IsWeaponRelated(card) == isWeapon).ToList();
         return isWeapon ? PickUniform(candidates) : PickWeighted(candidates);
     }
 
     /// <summary>In the first chapter a low-level hero gets new skills rather than upgrades.</summary>
     private SkillData? PickNewBaseInFirstChapter(bool isWeapon)
     {
-        if (!_isFirstChapter || !HasBaseLeft() || _random.NextFloat() > Math.Max(0, 1 - 0.1f * (_request.CharacterLevel - 1)))
+        if (!_isFirstChapter || !HasUnselectedBase() || _random.NextFloat() > Math.Max(0, 1 - 0.1f * (_request.CharacterLevel - 1)))
             return null;
-        return WalkTiers(tier => PickFromBucket(Base(tier), isWeapon));
+        return WalkTiers(tier => PickFromBucket(BaseCards(tier), isWeapon));
     }
 
     /// <summary>A combined skill, from the rolled tier only.</summary>
@@ -113,11 +113,11 @@ public sealed partial class SkillCardPicker
         {
             for (var roll = 0; roll < TierRolls; roll++)
             {
-                if (PickWeighted(Status(RollTier())) is { } rolled)
+                if (PickWeighted(StatusCards(RollTier())) is { } rolled)
                     return rolled;
             }
         }
-        return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(Status(tier)));
+        return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(StatusCards(tier)));
     }
 
     /// <summary>Searches down from a rolled tier, or after some misses from the top.</summary>

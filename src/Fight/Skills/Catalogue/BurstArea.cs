@@ -6,7 +6,7 @@ public class BurstArea : AoeSkill
     private const float HitWindow = 0.1f;
 
     /// <summary>Index into the skill's sizes.</summary>
-    protected virtual int SizeEntry => 0;
+    protected virtual int SizeIndex => 0;
 
-    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (HitWindow, SizeAt(SizeEntry));
+    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (HitWindow, SizeAt(SizeIndex));
 }

@@ -11,11 +11,11 @@ public abstract class AoeSkill : GridAreaSkill
     /// <summary>Seconds during which it can hit; 0 for its whole lifetime.</summary>
     public float InactiveTime;
 
-    private readonly List<Character> _inArea = [];
+    private readonly List<Character> _fightersInArea = [];
     private readonly HashSet<Character> _alreadyHit = [];
     private bool _isDetecting;
-    private float _detectedFor;
-    private float _untilScan;
+    private float _detectionTime;
+    private float _timeUntilScan;
 
     /// <summary>Turns hits on or off, for areas that charge first.</summary>
     public void SetHitDetectionActive(bool active)
@@ -31,7 +31,7 @@ public abstract class AoeSkill : GridAreaSkill
         base.Activated();
         _alreadyHit.Clear();
         _isDetecting = true;
-        (_detectedFor, _untilScan) = (0, 0);
+        (_detectionTime, _timeUntilScan) = (0, 0);
         if (InactiveTime > 0 && Duration <= 0)
             Duration = InactiveTime + Afterglow;
         if (!IsGridDetectionActive && HasHitWindow && SkillCollider is not null)
@@ -42,7 +42,7 @@ public abstract class AoeSkill : GridAreaSkill
     {
         if (IsGridDetectionActive)
             ScanAtIntervals();
-        else if (HasHitWindow && _detectedFor < InactiveTime && (_detectedFor += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
+        else if (HasHitWindow && _detectionTime < InactiveTime && (_detectionTime += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
             SkillCollider.Enabled = false;
     }
 
@@ -64,15 +64,15 @@ public abstract class AoeSkill : GridAreaSkill
 
     private void ScanAtIntervals()
     {
-        _untilScan -= World.DeltaTime;
-        if (_untilScan > 0 || HasHitWindow && _detectedFor >= InactiveTime)
+        _timeUntilScan -= World.DeltaTime;
+        if (_timeUntilScan > 0 || HasHitWindow && _detectionTime >= InactiveTime)
             return;
-        _untilScan = GridScanInterval;
-        _detectedFor += GridScanInterval;
+        _timeUntilScan = GridScanInterval;
+        _detectionTime += GridScanInterval;
         if (!_isDetecting)
             return;
-        Scan(_inArea);
-        foreach (var fighter in _inArea)
+        Scan(_fightersInArea);
+        foreach (var fighter in _fightersInArea)
         {
             if (!fighter.IsDead && _alreadyHit.Add(fighter))
                 OnHitSuccess(fighter);

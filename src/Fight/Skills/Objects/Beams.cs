@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>Beams in the colors of an element.</summary>
 internal static class Beams
 {
-    public static BeamView Of(SkillAttribute element, bool isBroken = false)
+    public static BeamView Of(SkillAttribute element, bool isZigzag = false)
     {
-        var beam = new BeamView { Order = 8, IsBroken = isBroken, Width = isBroken ? 0.42f : 1 };
+        var beam = new BeamView { Order = 8, IsZigzag = isZigzag, Width = isZigzag ? 0.42f : 1 };
         beam.SetElement(element);
         return beam;
     }
@@ -14,6 +14,6 @@ internal static class Beams
     {
         var colors = ElementColors.Of(element);
         (beam.Deep, beam.Main, beam.Hot) = (colors.Deep, colors.Main, colors.Hot);
-        beam.Flare = beam.IsBroken ? "" : "burst_" + element;
+        beam.Flare = beam.IsZigzag ? "" : "burst_" + element;
     }
 }

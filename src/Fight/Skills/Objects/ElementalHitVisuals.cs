@@ -17,10 +17,10 @@ public sealed class ElementalHitVisuals
         [SkillName.EnchantWeapon_Dark] = new("fx_Dark_Strike_Explosion"),
     };
 
-    /// <param name="element">The enchantment; any other skill shows nothing.</param>
-    public static void Play(Character target, SkillName element)
+    /// <param name="enchantment">The enchantment; any other skill shows nothing.</param>
+    public static void Play(Character target, SkillName enchantment)
     {
-        if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(element, out var ring))
+        if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(enchantment, out var ring))
             ring.Play(target.HitPos.Position, new Vector3(SizePerTarget * target.Object.LocalScale.X));
     }
 

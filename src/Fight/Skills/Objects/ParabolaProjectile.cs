@@ -49,15 +49,15 @@ public abstract class ParabolaProjectile : Skill
     /// <summary>Picks the landing point, respecting the player's aim.</summary>
     protected void SetTargetPos()
     {
-        var reach = GetMaxRange();
+        var maxRange = GetMaxRange();
         var hero = Owner as Player;
         if (Owner.Battle is { MoveMode: false } battle && hero is { IsPressedJoystick: true })
-            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, reach, EnemyFinder.SnapRadius);
+            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, maxRange, EnemyFinder.SnapRadius);
         else if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
             EndPos = aimed.Position;
         else
-            EndPos = GetPositionAhead(reach);
-        EndPos = ClampToMaxRange(Object.Position, EndPos, reach);
+            EndPos = GetPositionAhead(maxRange);
+        EndPos = ClampToMaxRange(Object.Position, EndPos, maxRange);
     }
 
     protected override void FrameStep()
@@ -88,10 +88,10 @@ public abstract class ParabolaProjectile : Skill
         _isActivated = false;
     }
 
-    private Vector3 GetPositionAhead(float reach)
+    private Vector3 GetPositionAhead(float maxRange)
     {
-        var aim = Target?.Position ?? GetForwardRangePosition(reach);
-        return Flat.OnGround(Object.Position + Object.Forward * Math.Min(Vector3.Distance(Object.Position, aim), reach));
+        var aim = Target?.Position ?? GetForwardRangePosition(maxRange);
+        return Flat.OnGround(Object.Position + Object.Forward * Math.Min(Vector3.Distance(Object.Position, aim), maxRange));
     }
 
     private void TakeOff()

@@ -12,8 +12,8 @@ public abstract partial class ProjectileSkill
     private const float PiercingLifetime = 1.5f;
     private const float CircleRadius = 5;
     private const float CircleWidth = 0.6f;
-    private const float CircleSnap = 0.4f;
-    private const float TurnGrowth = 36;
+    private const float CircleSnapDistance = 0.4f;
+    private const float TurnAcceleration = 36;
     private const float MaxTurnSpeed = 60;
     private const float DefaultSearchRange = 6;
 
@@ -23,7 +23,7 @@ public abstract partial class ProjectileSkill
     private double _nextSearchAt;
     private double _sameTargetAllowedAt;
     private float _lifetime;
-    private float _flyStraightFor;
+    private float _remainingStraightTime;
     private float _turnSpeed;
 
     /// <summary>Scales how soon a guided projectile may hit the same fighter again.</summary>
@@ -32,7 +32,7 @@ public abstract partial class ProjectileSkill
     private bool IsGuidePending => _guideStartsAt > 0;
 
     /// <summary>Staggers the searches of projectiles fired together.</summary>
-    private float SearchOffset => Object.Number % SearchSlots * SearchStagger;
+    private float SearchOffset => Object.Id % SearchSlots * SearchStagger;
 
     /// <summary>Starts guidance shortly after launch.</summary>
     public void SetGuidedProjectile()
@@ -47,7 +47,7 @@ public abstract partial class ProjectileSkill
     {
         IsGuidedProjectile = false;
         (_guideStartsAt, _nextSearchAt, _sameTargetAllowedAt) = (0, 0, 0);
-        (_lifetime, _flyStraightFor, _turnSpeed) = (0, 0, 0);
+        (_lifetime, _remainingStraightTime, _turnSpeed) = (0, 0, 0);
         _hitGate.Clear();
         _tracer.Stop();
     }
@@ -69,9 +69,9 @@ public abstract partial class ProjectileSkill
             InactiveSkillObject(true);
             return;
         }
-        if (_flyStraightFor > 0)
+        if (_remainingStraightTime > 0)
         {
-            _flyStraightFor -= World.DeltaTime;
+            _remainingStraightTime -= World.DeltaTime;
             FlyStraight();
             return;
         }
@@ -108,7 +108,7 @@ public abstract partial class ProjectileSkill
         var offset = Flat.OnGround(center - Object.Position);
         var distance = offset.Length();
         var seconds = MovementDeltaTime;
-        _turnSpeed = Math.Min(_turnSpeed + TurnGrowth * seconds, MaxTurnSpeed);
+        _turnSpeed = Math.Min(_turnSpeed + TurnAcceleration * seconds, MaxTurnSpeed);
         if (distance > 0.01f)
         {
             // Close to the target it must turn fast enough not to orbit it forever.
@@ -116,20 +116,20 @@ public abstract partial class ProjectileSkill
             Object.Yaw = Flat.TurnTowards(Object.Yaw, Flat.YawOf(offset), Math.Max(Speed * _turnSpeed, neededTurnSpeed) * seconds);
         }
         Object.Position += Object.Forward * (Speed * seconds);
-        HitWithin(enemy, center, radius + 0.5f * Speed * seconds);
+        HitIfWithin(enemy, center, radius + 0.5f * Speed * seconds);
     }
 
     private void Circle(Character enemy)
     {
         var (center, radius) = GetBodyCircle(enemy);
         var seconds = MovementDeltaTime;
-        if (_tracer.IsApproaching && _tracer.Approach(Object, center, Speed, seconds, CircleSnap))
+        if (_tracer.IsApproaching && _tracer.Approach(Object, center, Speed, seconds, CircleSnapDistance))
             return;
         _tracer.DriveOnCurve(Object, center, Speed, seconds);
-        HitWithin(enemy, center, radius + 0.5f * Speed * seconds);
+        HitIfWithin(enemy, center, radius + 0.5f * Speed * seconds);
     }
 
-    private void HitWithin(Character enemy, Vector3 center, float reach)
+    private void HitIfWithin(Character enemy, Vector3 center, float reach)
     {
         if (Flat.DistanceSquared(Object.Position, center) < reach * reach)
             HitTarget(enemy, IsNoDamageProjectile);
@@ -190,6 +190,6 @@ public abstract partial class ProjectileSkill
         }
         _tracer.Stop();
         Target = nextTarget ?? (justHit.IsAlive() ? justHit : null);
-        _flyStraightFor = GuidedRehitDelayScale * RetargetDelay;
+        _remainingStraightTime = GuidedRehitDelayScale * RetargetDelay;
     }
 }

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>Flies straight ahead, or from target to target once its owner has learnt to guide projectiles.</summary>
+/// <summary>Flies straight ahead, or from target to target once its owner has learned to guide projectiles.</summary>
 public abstract partial class ProjectileSkill : Skill
 {
     protected override void InitSkillValues() => IsProjectileTypeSkill = CanRicochet = true;

@@ -7,7 +7,7 @@ public abstract partial class Skill
     private const float MaxFlightFactor = 5;
 
     /// <summary>Damage gained per pierce or ricochet, with the right skill.</summary>
-    internal const float RaisePerHit = 0.1f;
+    internal const float DamageBonusPerHit = 0.1f;
 
     /// <summary>Pierces left.</summary>
     public int PierceCount;
@@ -79,7 +79,7 @@ public abstract partial class Skill
     {
         if (!isNoDamage)
             hitTarget.Damaged(Damage);
-        hitTarget.Owned<Monster_BlockProjectile>()?.Stop(this);
+        hitTarget.FindSkill<Monster_BlockProjectile>()?.Stop(this);
     }
 
     protected void PlayHitSound() => Owner.Battle?.Sound?.PlaySkillSound(SkillData.SkillKey);
@@ -114,10 +114,10 @@ public abstract partial class Skill
     protected void Ricochet()
     {
         GrowDamageWith<EQ_RicochetFixedDamage>();
-        var reach = Range == 0 ? DefaultSearchRange : Range;
+        var searchRange = Range == 0 ? DefaultSearchRange : Range;
         Target = IsNoTargetProjectile
             ? null
-            : Owner.Battle?.EnemyFinder.FindClosestProjectileEnemyLinear(Owner.Opponents, Object.Position, reach, LastHitTarget);
+            : Owner.Battle?.EnemyFinder.FindClosestProjectileEnemyLinear(Owner.Opponents, Object.Position, searchRange, LastHitTarget);
         if (Target is not null)
         {
             Object.Yaw = Flat.YawOf(Target.Object.Position - Object.Position);
@@ -155,6 +155,6 @@ public abstract partial class Skill
         if (Owned<T>() is null)
             return;
         Damage.HitCount++;
-        Damage.Damage = Damage.OriginDamage * (1 + RaisePerHit * Damage.HitCount);
+        Damage.Damage = Damage.OriginDamage * (1 + DamageBonusPerHit * Damage.HitCount);
     }
 }

@@ -19,27 +19,27 @@ public static class SkillEffects
     {
         templates.Register("fx_Thunderbolt", effect => Build(effect, 0.4f,
             new ParticleView { Style = new ParticleStyle("bolt_Lightning") { Lifetime = 0.22f, FadeTime = 0.12f }, Order = 9 },
-            SkillLooks.Pop("nova_Lightning", 0.8f, isFlat: true)));
-        templates.Register("Chainlightning_Hit", effect => Build(effect, 0.4f, SkillLooks.Pop("burst_Lightning", 0.6f)));
-        templates.Register("fx_Use_Sword", effect => Build(effect, 0.4f, SkillLooks.Pop("ring_Light", 0.5f, isFlat: true)));
-        templates.Register("fx_Slash_None", effect => Build(effect, SlashSeconds, SkillLooks.Wave("slash_Steel", 1)));
-        templates.Register("CounterDark", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Dark", isFlat: true), SkillLooks.Pop("burst_Dark", 0.7f)));
-        templates.Register("RecoveryRecoil", effect => Build(effect, 0.4f, SkillLooks.Pop("burst_Light", 0.5f)));
-        templates.Register("CC_Damage", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Dark", 0.7f, isFlat: true)));
-        templates.Register("fx_AllStun", effect => Build(effect, 0.6f, SkillLooks.Pop("ring_Light", 8, isFlat: true), SkillLooks.Pop("burst_Light")));
-        templates.Register("Berserker", effect => effect.Add(SkillLooks.Rising("burst_Fire", 12)));
-        templates.Register("EQ_Bleed", effect => effect.Add(SkillLooks.Rising("burst_Fire", 5, 0.1f)));
-        templates.Register("EQ_MoriboundDamageReduce", effect => effect.Add(SkillLooks.OnGround("ring_Light")));
-        templates.Register("fx_WindOfRenewal", effect => effect.Add(SkillLooks.Rising("burst_Wind", 10)));
+            SkillViews.Pop("nova_Lightning", 0.8f, isFlat: true)));
+        templates.Register("Chainlightning_Hit", effect => Build(effect, 0.4f, SkillViews.Pop("burst_Lightning", 0.6f)));
+        templates.Register("fx_Use_Sword", effect => Build(effect, 0.4f, SkillViews.Pop("ring_Light", 0.5f, isFlat: true)));
+        templates.Register("fx_Slash_None", effect => Build(effect, SlashSeconds, SkillViews.Slash("slash_Steel", 1)));
+        templates.Register("CounterDark", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Dark", isFlat: true), SkillViews.Pop("burst_Dark", 0.7f)));
+        templates.Register("RecoveryRecoil", effect => Build(effect, 0.4f, SkillViews.Pop("burst_Light", 0.5f)));
+        templates.Register("CC_Damage", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Dark", 0.7f, isFlat: true)));
+        templates.Register("fx_AllStun", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Light", 8, isFlat: true), SkillViews.Pop("burst_Light")));
+        templates.Register("Berserker", effect => effect.Add(SkillViews.Rising("burst_Fire", 12)));
+        templates.Register("EQ_Bleed", effect => effect.Add(SkillViews.Rising("burst_Fire", 5, 0.1f)));
+        templates.Register("EQ_MoriboundDamageReduce", effect => effect.Add(SkillViews.OnGround("ring_Light")));
+        templates.Register("fx_WindOfRenewal", effect => effect.Add(SkillViews.Rising("burst_Wind", 10)));
         templates.Register("DualistCrownMark", effect => effect.Add(Mark("Crown")));
         templates.Register("MarkOfLight_Mark", effect => effect.Add(Mark("burst_Light")));
         templates.Register("CurseOfExplosion_Mark", effect => effect.Add(Mark("burst_Dark")));
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
         {
             var burst = "burst_" + element;
-            templates.Register($"fx_{element}_Strike_Explosion", effect => Build(effect, 0.4f, SkillLooks.Pop(burst, 0.4f)));
+            templates.Register($"fx_{element}_Strike_Explosion", effect => Build(effect, 0.4f, SkillViews.Pop(burst, 0.4f)));
             var slash = "slash_" + element;
-            templates.Register("fx_Slash_" + element, effect => Build(effect, SlashSeconds, SkillLooks.Wave(slash, 1)));
+            templates.Register("fx_Slash_" + element, effect => Build(effect, SlashSeconds, SkillViews.Slash(slash, 1)));
         }
     }
 

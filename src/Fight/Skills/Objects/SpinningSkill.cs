@@ -48,7 +48,7 @@ public abstract class SpinningSkill : Skill
         base.Activated();
         Object.LocalScale = new Vector3(SkillSize);
         _liveCount = 0;
-        StartRoutine(KeepCount());
+        StartRoutine(UpdateCountAtIntervals());
     }
 
     protected override void FixedStep()
@@ -74,7 +74,7 @@ public abstract class SpinningSkill : Skill
     }
 
     /// <summary>The number may change at any time, with a level or a stat.</summary>
-    private IEnumerator<Wait> KeepCount()
+    private IEnumerator<Wait> UpdateCountAtIntervals()
     {
         while (true)
         {

@@ -10,9 +10,9 @@ public sealed partial class DocumentDatabaseManager
     /// <summary>The account; null if missing or damaged, in the state <see cref="UserStateType.LoadFail"/> if it can't be reached.</summary>
     public async Task<UserInfo?> GetUserInfo()
     {
-        var unread = new UserInfo { userState = UserStateType.LoadFail };
+        var unreachable = new UserInfo { userState = UserStateType.LoadFail };
         if (Uid.Length == 0)
-            return unread;
+            return unreachable;
         try
         {
             return await Live.Get(Account) is { } document ? To<UserInfo>(document.Fields) : null;
@@ -20,7 +20,7 @@ public sealed partial class DocumentDatabaseManager
         catch (BackendException exception)
         {
             Log.Error($"[Documents] The account can't be read: {exception.Message}");
-            return unread;
+            return unreachable;
         }
         catch (Newtonsoft.Json.JsonException exception)
         {

@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 // One log line per event: its name and parameters. Chapters are reported as the player sees them, from 1.
 public static partial class EventTracker
 {
-    private const int FirstWeek = 7;
+    private const int FirstWeekDays = 7;
 
     public static void AgreeTerms(float time) => Track("agree_terms", ("EventTime", time));
 
@@ -27,7 +27,7 @@ public static partial class EventTracker
     public static void LoginCount(int count)
     {
         Track("login_count", ("count", count));
-        if (count <= FirstWeek && Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Stage is { } stage)
+        if (count <= FirstWeekDays && Main.Instance.Get<SaveManager>().GetSaveData().PlayData.Stage is { } stage)
             Track($"login_count_{count}", ("level", stage.Chapter + 1));
     }
 
@@ -37,7 +37,7 @@ public static partial class EventTracker
     {
         (string, object?)[] parameters = [("level", chapter + 1), ("power", power)];
         Track($"{contents}_clear", parameters);
-        if (loginCount <= FirstWeek)
+        if (loginCount <= FirstWeekDays)
             Track($"{contents}_clear_Day{loginCount}", parameters);
     }
 
@@ -45,7 +45,7 @@ public static partial class EventTracker
     {
         object level = contents == BattleContents.MainStage ? Constants.StringUtils.GetChapterString(chapter, wave) : chapter + 1;
         Track($"{contents}_fail", ("level", level));
-        if (loginCount <= FirstWeek)
+        if (loginCount <= FirstWeekDays)
             Track($"{contents}_fail_Day{loginCount}", ("level", $"{chapter + 1}_{reason}"));
     }
 

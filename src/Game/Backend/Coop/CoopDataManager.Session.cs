@@ -11,7 +11,7 @@ public sealed partial class CoopDataManager
 
     public string PeerId { get; private set; } = "";
 
-    private static IDocumentDatabase Store => BackendHost.Current.Documents(DocumentStore.Coop);
+    private static IDocumentDatabase CoopStore => BackendHost.Current.Documents(DocumentStore.Coop);
 
     private static DataPath Root => DocumentDatabaseManager.CoopCol / "Coop";
 
@@ -26,7 +26,7 @@ public sealed partial class CoopDataManager
             return;
         }
         StopPlayListener();
-        _playListener = Store.Listen(Root / "Play" / OwnId, document =>
+        _playListener = CoopStore.Listen(Root / "Play" / OwnId, document =>
         {
             var play = To<CoopPlayDoc>(document);
             var isInSession = !string.IsNullOrEmpty(play?.SessionId) && !string.IsNullOrEmpty(play.PeerId);
@@ -48,7 +48,7 @@ public sealed partial class CoopDataManager
         }
         Stop(ref _sessionListener);
         CurrentSid = sid;
-        _sessionListener = Store.Listen(Root / "Session" / sid, document => callback(To<CoopSessionDoc>(document)));
+        _sessionListener = CoopStore.Listen(Root / "Session" / sid, document => callback(To<CoopSessionDoc>(document)));
     }
 
     public void StopSessionListener()
@@ -72,7 +72,7 @@ public sealed partial class CoopDataManager
             StartAfterId = CoopKeys.EventId(myId, fromSeq),
             EndAtId = CoopKeys.EventIdPrefixEnd(myId),
         };
-        _eventListener = Store.Listen(events, changes =>
+        _eventListener = CoopStore.Listen(events, changes =>
         {
             foreach (var change in changes.Where(change => change.Kind == DocumentChangeKind.Added))
                 callback(To<CoopEventDoc>(change.Document)!);
@@ -116,8 +116,8 @@ public sealed partial class CoopDataManager
             try
             {
                 // The first try may have arrived and only its response been lost.
-                if (tries == 1 || await Store.Get(document) is null)
-                    await Store.Set(document, fields);
+                if (tries == 1 || await CoopStore.Get(document) is null)
+                    await CoopStore.Set(document, fields);
                 return;
             }
             catch (BackendException exception) when (tries < MaxTries)

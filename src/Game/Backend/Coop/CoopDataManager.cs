@@ -10,25 +10,25 @@ public sealed partial class CoopDataManager(NetworkManager networkManager)
     private const int RetryStepMs = 300;
 
     public Task<CoopResult> Invite(string? targetId, CoopModes mode) =>
-        Ask("coopInvite", targetId, new() { ["targetId"] = targetId, ["mode"] = mode.ToString() });
+        CallIfValid("coopInvite", targetId, new() { ["targetId"] = targetId, ["mode"] = mode.ToString() });
 
-    public Task<CoopResult> Accept(string? inviterId) => Ask("coopAccept", inviterId, new() { ["targetId"] = inviterId });
+    public Task<CoopResult> Accept(string? inviterId) => CallIfValid("coopAccept", inviterId, new() { ["targetId"] = inviterId });
 
     public Task<CoopResult> Match(CoopModes mode) => Call("coopMatch", new() { ["mode"] = mode.ToString() });
 
-    public Task<CoopResult> CancelInvite(string? targetId) => Ask("coopCancel", targetId, new() { ["targetId"] = targetId });
+    public Task<CoopResult> CancelInvite(string? targetId) => CallIfValid("coopCancel", targetId, new() { ["targetId"] = targetId });
 
     public Task<CoopResult> CancelQueue(CoopModes mode) => Call("coopCancel", new() { ["mode"] = mode.ToString() });
 
     public Task<CoopResult> Finish(string? sessionId, IReadOnlyDictionary<string, long>? reward) =>
-        Ask("coopFinish", reward is null ? null : sessionId, new()
+        CallIfValid("coopFinish", reward is null ? null : sessionId, new()
         {
             ["sessionId"] = sessionId,
             ["reward"] = reward?.ToDictionary(entry => entry.Key, entry => (object?)entry.Value),
         });
 
     /// <summary>Calls only if the required argument is there.</summary>
-    private Task<CoopResult> Ask(string action, string? required, Dictionary<string, object?> payload)
+    private Task<CoopResult> CallIfValid(string action, string? required, Dictionary<string, object?> payload)
     {
         if (!string.IsNullOrEmpty(required))
             return Call(action, payload);

@@ -5,7 +5,7 @@ namespace Quorvane.Backend;
 /// <summary>Calls the backend's friend actions and finds other players.</summary>
 public sealed class FriendDataManager(NetworkManager networkManager)
 {
-    private const long LastNameLikeNumber = 9_999_999;
+    private const long MaxNumericName = 9_999_999;
 
     public Task<FriendResult<FriendGetData>> FriendGet() => Call<FriendGetData>("friendGet", []);
 
@@ -34,7 +34,7 @@ public sealed class FriendDataManager(NetworkManager networkManager)
 
     /// <summary>Finds a player by number id or by exact nickname.</summary>
     public Task<UserSimpleData?> Search(string? name) =>
-        long.TryParse(name, out var numberId) && numberId > LastNameLikeNumber
+        long.TryParse(name, out var numberId) && numberId > MaxNumericName
             ? networkManager.DocumentManager.GetUserSimpleData(numberId)
             : networkManager.DocumentManager.GetUserSimpleData(name);
 

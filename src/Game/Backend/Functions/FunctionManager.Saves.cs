@@ -16,7 +16,7 @@ public static partial class FunctionManager
             return ResData.Failure("User Not Found");
         }
         var time = TimeUtils.GetCurrentTime();
-        var text = FormSaveText(save, uid, time);
+        var text = SerializeSave(save, uid, time);
         var cipher = BackendHost.Current.Cipher;
         Log.Info($"[Functions] SetData Req: {uid} {Server} {time}");
         var userKey = GetUserKey();
@@ -33,7 +33,7 @@ public static partial class FunctionManager
     }
 
     /// <summary>The part of saving that blocks the loop's thread: stamps and serializes the document.</summary>
-    public static StringBuilder FormSaveText(SaveData save, string uid, long time)
+    public static StringBuilder SerializeSave(SaveData save, string uid, long time)
     {
         save.VersionUp(time);
         var version = save.PlayData.Version ??= new VersionData();
@@ -74,7 +74,7 @@ public static partial class FunctionManager
         catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
         {
             Log.Error($"[Save] The save of {TimeUtils.TimestampToDateTime(time):u} can't be read: {exception.Message}");
-            SaveQuarantine.Keep(GetUserId(), GetUserKey(), cipherText, time);
+            SaveQuarantine.Add(GetUserId(), GetUserKey(), cipherText, time);
             return new SaveDownload(SaveDownloadState.Unreadable, Message: exception.Message, Time: time);
         }
     }

@@ -55,7 +55,7 @@ public static partial class FunctionManager
     /// <summary>A new id that identifies a character on boards and to friends; -1 on failure.</summary>
     public static async Task<long> GetNumberId(int index)
     {
-        var response = await Ask(FunctionType.NumberId, new()
+        var response = await CallAndLog(FunctionType.NumberId, new()
         {
             ["uid"] = GetUserId(),
             ["name"] = "P",
@@ -65,7 +65,7 @@ public static partial class FunctionManager
     }
 
     /// <summary>Returns a token that signs the account in again, or <see cref="ResCode.NotFound"/> if it is gone.</summary>
-    public static Task<ResData> GetCustomToken(string uid, string idToken) => Ask(FunctionType.CustomToken, new()
+    public static Task<ResData> GetCustomToken(string uid, string idToken) => CallAndLog(FunctionType.CustomToken, new()
     {
         ["uid"] = uid,
         ["idToken"] = idToken,
@@ -74,7 +74,7 @@ public static partial class FunctionManager
 
     /// <summary>Deletes the account and everything the backend stores for its characters, or nothing.</summary>
     public static async Task<bool> DeleteUser() =>
-        GetUserId().Length > 0 && await Succeeds(FunctionType.DeleteUser, new()
+        GetUserId().Length > 0 && await TryCall(FunctionType.DeleteUser, new()
         {
             ["uid"] = GetUserId(),
             ["server"] = Server,
@@ -83,7 +83,7 @@ public static partial class FunctionManager
     /// <summary>Sets a character's nickname; false if it is taken, null if the backend didn't answer.</summary>
     public static async Task<bool?> SetUserName(int userIndex, string name)
     {
-        var response = await Ask(FunctionType.SetName, new()
+        var response = await CallAndLog(FunctionType.SetName, new()
         {
             ["uid"] = GetUserId(),
             ["userIndex"] = userIndex,
@@ -93,7 +93,7 @@ public static partial class FunctionManager
     }
 
     /// <summary>Claims an honor, which goes to the first to reach its goal.</summary>
-    public static Task<bool> SetHonor(string type, RankData data) => Succeeds(FunctionType.Honor, new()
+    public static Task<bool> SetHonor(string type, RankData data) => TryCall(FunctionType.Honor, new()
     {
         ["uid"] = GetUserId(),
         ["server"] = Server,
@@ -108,9 +108,9 @@ public static partial class FunctionManager
 
     private static UserContext User => Session.State<Holder>().User;
 
-    private static async Task<bool> Succeeds(FunctionType type, Dictionary<string, object?> arguments) => (await Ask(type, arguments)).IsSuccess;
+    private static async Task<bool> TryCall(FunctionType type, Dictionary<string, object?> arguments) => (await CallAndLog(type, arguments)).IsSuccess;
 
-    private static async Task<ResData> Ask(FunctionType type, Dictionary<string, object?> arguments)
+    private static async Task<ResData> CallAndLog(FunctionType type, Dictionary<string, object?> arguments)
     {
         var response = await FunctionCall(type, arguments);
         Log.Info($"[Functions] {type} Res: {response.Code} {response.Msg}");

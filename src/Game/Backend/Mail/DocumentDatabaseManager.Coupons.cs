@@ -37,7 +37,7 @@ public sealed partial class DocumentDatabaseManager
         coupon.Lan = GetMultilingual(document);
         transaction.Merge(CouponUsage, new Dictionary<string, object?> { [code] = now });
         transaction.Merge(Coupons / code, new Dictionary<string, object?> { [nameof(CouponContainer.Remain)] = coupon.Remain - 1 });
-        var mail = coupon.ToMail(code, TimeOfMail());
+        var mail = coupon.ToMail(code, GetNewMailTime());
         transaction.Set(Mailbox / mail.MailId!, EncryptMail(mail));
         return coupon;
     }

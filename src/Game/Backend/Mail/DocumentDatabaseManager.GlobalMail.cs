@@ -6,13 +6,13 @@ public sealed partial class DocumentDatabaseManager
     private bool _isReceiving;
     private bool _receivesAgain;
 
-    private void OnGlobalMail(MailSaveData mark) => _ = ReceiveGlobalMails(mark);
+    private void OnGlobalMail(MailSaveData cursor) => _ = ReceiveGlobalMails(cursor);
 
     /// <summary>
-    /// Copies mails published since the mark, oldest first. The mark only passes a
+    /// Copies mails published since the cursor, oldest first. The cursor only passes a
     /// mail that was copied or isn't for this character, so failed copies are retried.
     /// </summary>
-    private async Task ReceiveGlobalMails(MailSaveData mark)
+    private async Task ReceiveGlobalMails(MailSaveData cursor)
     {
         if (_isReceiving)
         {
@@ -25,7 +25,7 @@ public sealed partial class DocumentDatabaseManager
             do
             {
                 _receivesAgain = false;
-                await ReceiveNewerThan(mark);
+                await ReceiveNewerThan(cursor);
             }
             while (_receivesAgain);
         }
@@ -39,22 +39,22 @@ public sealed partial class DocumentDatabaseManager
         }
     }
 
-    private async Task ReceiveNewerThan(MailSaveData mark)
+    private async Task ReceiveNewerThan(MailSaveData cursor)
     {
-        var published = await Live.List(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time), DescendingBy = "Time" });
+        var published = await Live.List(new DocumentQuery(GlobalMails) { Above = ("Time", cursor.Time), DescendingBy = "Time" });
         Log.Info($"[Mail] Global List Received {published.Count}");
         foreach (var document in published.Reverse())
         {
             if (ReadGlobalMail(document) is { } mail && IsForCharacter(mail) && !await AddMailbox(mail, MailSource.Global))
                 return;
-            mark.Time = Math.Max(mark.Time, document.Fields["Time"] as long? ?? 0);
+            cursor.Time = Math.Max(cursor.Time, document.Fields["Time"] as long? ?? 0);
         }
     }
 
     private static MailData? ReadGlobalMail(Document document)
     {
         MailData? mail = null;
-        Guard(GlobalMails / document.Id, () =>
+        IgnoreMalformed(GlobalMails / document.Id, () =>
         {
             mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
             if (mail is null || GetMultilingual(document) is not { } texts)
@@ -66,7 +66,7 @@ public sealed partial class DocumentDatabaseManager
     }
 
     private bool IsForCharacter(MailData mail) =>
-        mail.Time >= CharacterCreated()
-        && IsOpen(mail, TimeUtils.GetCurrentTime())
+        mail.Time >= GetCharacterCreationTime()
+        && IsDeliverable(mail, TimeUtils.GetCurrentTime())
         && (mail.Server < 1 || mail.Server == _serverIndex);
 }

@@ -17,12 +17,12 @@ public sealed partial class DocumentDatabaseManager
 
     private static DataPath GlobalMails => Group / "Reward" / "Mail" / "Publish";
 
-    public async Task GetMail(MailSaveData mark, Action<List<MailData>> callback)
+    public async Task GetMail(MailSaveData cursor, Action<List<MailData>> callback)
     {
         _mailsCallback = callback;
-        await ReceiveGlobalMails(mark);
-        Replace("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", mark.Time) },
-            (IReadOnlyList<DocumentChange> _) => OnGlobalMail(mark)));
+        await ReceiveGlobalMails(cursor);
+        ReplaceListener("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", cursor.Time) },
+            (IReadOnlyList<DocumentChange> _) => OnGlobalMail(cursor)));
         try
         {
             if (await GetPrivateMailList() is { Count: > 0 } waiting)
@@ -42,7 +42,7 @@ public sealed partial class DocumentDatabaseManager
     public async Task<bool> AddMailbox(MailData mail, MailSource source)
     {
         mail.Source = source;
-        mail.Time = TimeOfMail();
+        mail.Time = GetNewMailTime();
         var entry = EncryptMail(mail);
         if (string.IsNullOrEmpty(mail.MailId))
         {
@@ -51,11 +51,11 @@ public sealed partial class DocumentDatabaseManager
         }
         return await Write("[Mail] Add", () => Live.Transact(async transaction =>
         {
-            var isKnown = await transaction.Get(Mailbox / mail.MailId) is not null
+            var isDuplicate = await transaction.Get(Mailbox / mail.MailId) is not null
                 || await transaction.Get(ReadMails / mail.MailId) is not null;
-            if (!isKnown)
+            if (!isDuplicate)
                 transaction.Set(Mailbox / mail.MailId, entry);
-            return isKnown;
+            return isDuplicate;
         }));
     }
 
@@ -140,7 +140,7 @@ public sealed partial class DocumentDatabaseManager
         var mails = new List<MailData>();
         foreach (var document in await Live.List(new DocumentQuery(folder)))
         {
-            Guard(folder / document.Id, () =>
+            IgnoreMalformed(folder / document.Id, () =>
             {
                 if (read(document) is not { } mail)
                     return;
@@ -153,29 +153,29 @@ public sealed partial class DocumentDatabaseManager
     }
 
     private void ListenToAdded(string name, DataPath folder, Action<Document> added) =>
-        Replace(name, Live.Listen(new DocumentQuery(folder) { DescendingBy = "Time" }, changes =>
+        ReplaceListener(name, Live.Listen(new DocumentQuery(folder) { DescendingBy = "Time" }, changes =>
         {
             foreach (var change in changes.Where(change => change.Kind == DocumentChangeKind.Added))
-                Guard(folder / change.Document.Id, () => added(change.Document));
+                IgnoreMalformed(folder / change.Document.Id, () => added(change.Document));
         }));
 
     /// <summary>Passes on the mails that can still be received, and removes the others.</summary>
     private void CheckAndSendEmail(List<MailData> mails)
     {
         var now = TimeUtils.GetCurrentTime();
-        var created = CharacterCreated();
-        var valid = mails.FindAll(mail => IsOpen(mail, now) && mail.Time >= created);
+        var created = GetCharacterCreationTime();
+        var valid = mails.FindAll(mail => IsDeliverable(mail, now) && mail.Time >= created);
         foreach (var mail in mails.Except(valid))
             _ = DeleteMailbox(mail);
         _mailsCallback?.Invoke(valid);
     }
 
-    private static bool IsOpen(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
+    private static bool IsDeliverable(MailData mail, long now) => mail.ReceiveDeadline >= now && mail.RemainTime >= now;
 
     /// <summary>The server's time arrives late, so a new character can be slightly ahead of it. Mails older than their character would be dropped.</summary>
-    private long TimeOfMail() => Math.Max(TimeUtils.GetCurrentTime(), CharacterCreated());
+    private long GetNewMailTime() => Math.Max(TimeUtils.GetCurrentTime(), GetCharacterCreationTime());
 
     /// <summary>When the current character was created; -1 if unknown.</summary>
-    private long CharacterCreated() =>
+    private long GetCharacterCreationTime() =>
         networkManager.GetCurrentSubUserInfo() is { created: > 0 } character ? character.created : -1;
 }

@@ -4,9 +4,9 @@ namespace Quorvane.Backend;
 public interface IMailNetwork
 {
     /// <summary>Delivers the waiting mails, then each new one.</summary>
-    /// <param name="mark">Tracks which global mails the player has; updated here.</param>
+    /// <param name="cursor">Tracks which global mails the player has; updated here.</param>
     /// <param name="callback">Gets mails in batches.</param>
-    Task GetMail(MailSaveData mark, Action<List<MailData>> callback);
+    Task GetMail(MailSaveData cursor, Action<List<MailData>> callback);
 
     /// <summary>Adds a mail to the player's mailbox, unless he has received it before.</summary>
     Task<bool> AddMailbox(MailData mail, MailSource source);

@@ -14,8 +14,8 @@ public sealed class MailData
     public string? Title { get; set; }
 
     public string? Text { get; set; }
-    public KeptText? KeptTitle { get; set; }
-    public KeptText? KeptText { get; set; }
+    public LocalizedText? KeptTitle { get; set; }
+    public LocalizedText? KeptText { get; set; }
     public long ReceiveTime { get; set; }
 
     /// <summary>The player can claim it until then.</summary>
@@ -44,8 +44,8 @@ public sealed class MailData
         public MailDataBuilder WithTimestamp(long time) => With(() => _mail.Time = time);
         public MailDataBuilder WithSender(string? sender) => With(() => _mail.Sender = sender);
         public MailDataBuilder WithMailId(string? mailId) => With(() => _mail.MailId = mailId);
-        public MailDataBuilder WithTitle(KeptText title) => With(() => (_mail.Title, _mail.KeptTitle) = (title.ToString(), title));
-        public MailDataBuilder WithText(KeptText text) => With(() => (_mail.Text, _mail.KeptText) = (text.ToString(), text));
+        public MailDataBuilder WithTitle(LocalizedText title) => With(() => (_mail.Title, _mail.KeptTitle) = (title.ToString(), title));
+        public MailDataBuilder WithText(LocalizedText text) => With(() => (_mail.Text, _mail.KeptText) = (text.ToString(), text));
         public MailDataBuilder WithRemainTime(long time) => With(() => _mail.RemainTime = time);
         public MailDataBuilder WithDeadline(long time) => With(() => _mail.ReceiveDeadline = time);
         public MailDataBuilder WithLevelLimit(int level) => With(() => _mail.LevelLimit = level);

@@ -14,18 +14,18 @@ public sealed class MailMultilingual
     public string? Text { get; set; }
 
     /// <param name="languages">The texts by language, if there are any.</param>
-    /// <param name="otherwise">For languages that have none.</param>
-    public static KeptText TitleOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) =>
-        Gather(languages, static texts => texts.Title, otherwise);
+    /// <param name="fallback">For languages that have none.</param>
+    public static LocalizedText TitleOf(Dictionary<string, MailMultilingual>? languages, string? fallback) =>
+        ToLocalizedText(languages, static texts => texts.Title, fallback);
 
     /// <inheritdoc cref="TitleOf"/>
-    public static KeptText TextOf(Dictionary<string, MailMultilingual>? languages, string? otherwise) =>
-        Gather(languages, static texts => texts.Text, otherwise);
+    public static LocalizedText TextOf(Dictionary<string, MailMultilingual>? languages, string? fallback) =>
+        ToLocalizedText(languages, static texts => texts.Text, fallback);
 
-    private static KeptText Gather(Dictionary<string, MailMultilingual>? languages, Func<MailMultilingual, string?> read, string? otherwise)
+    private static LocalizedText ToLocalizedText(Dictionary<string, MailMultilingual>? languages, Func<MailMultilingual, string?> read, string? fallback)
     {
         var words = languages?.ToDictionary(static language => language.Key, language => read(language.Value)) ?? [];
-        words.TryAdd(nameof(LanguageCode.En), otherwise);
-        return new KeptText { Words = words };
+        words.TryAdd(nameof(LanguageCode.En), fallback);
+        return new LocalizedText { Words = words };
     }
 }

@@ -15,16 +15,16 @@ public readonly record struct DataPath
     /// <summary>The parent path, or null at the top.</summary>
     public DataPath? Parent => Text.LastIndexOf('/') is var lastSlash and >= 0 ? new DataPath(Text[..lastSlash]) : default(DataPath?);
 
-    public static implicit operator DataPath(string name) => new(Checked(name));
+    public static implicit operator DataPath(string name) => new(RequireName(name));
 
-    public static DataPath operator /(DataPath parent, string name) => new($"{parent.Text}/{Checked(name)}");
+    public static DataPath operator /(DataPath parent, string name) => new($"{parent.Text}/{RequireName(name)}");
 
     public static DataPath operator /(DataPath parent, DataPath relative) => new($"{parent.Text}/{relative.Text}");
 
     /// <summary>Whether the paths are equal or one lies below the other.</summary>
-    public bool Touches(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
+    public bool Overlaps(DataPath other) => other.Text.Length >= Text.Length ? IsAtOrBelow(other.Text, Text) : IsAtOrBelow(Text, other.Text);
 
-    public static bool IsName(string? name) =>
+    public static bool IsValidName(string? name) =>
         !string.IsNullOrEmpty(name) && name.Length <= MaxNameLength && name is not ("." or "..")
         && !name.Any(character => character == '/' || char.IsControl(character));
 
@@ -33,6 +33,6 @@ public readonly record struct DataPath
     private static bool IsAtOrBelow(string path, string ancestor) =>
         path.StartsWith(ancestor, StringComparison.Ordinal) && (path.Length == ancestor.Length || path[ancestor.Length] == '/');
 
-    private static string Checked(string? name) =>
-        IsName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or contains a slash.");
+    private static string RequireName(string? name) =>
+        IsValidName(name) ? name! : throw new BackendException(BackendFailure.Invalid, "A name in a database path is empty, too long or contains a slash.");
 }

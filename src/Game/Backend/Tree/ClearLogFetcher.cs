@@ -12,7 +12,7 @@ public sealed class ClearLogFetcher
     private BattleContents _cachedContents;
     private int _cachedLevel = -1;
 
-    public static string ChapterKey(int number) => $"Lv{number:D3}";
+    public static string ChapterKey(int levelNumber) => $"Lv{levelNumber:D3}";
 
     /// <summary>The latest clears, newest first. Throws if they can't be read.</summary>
     /// <param name="contents">What was played.</param>

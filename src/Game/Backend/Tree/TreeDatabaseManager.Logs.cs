@@ -29,8 +29,8 @@ public sealed partial class TreeDatabaseManager
     /// <summary>Publishes how a level was cleared, replacing the character's earlier record of it.</summary>
     /// <param name="summary">The character as others see him.</param>
     /// <param name="battleContents">What was played.</param>
-    /// <param name="number">Counted from 1.</param>
-    public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int number, List<string> skills,
+    /// <param name="levelNumber">Counted from 1.</param>
+    public async Task<bool> UploadStageClearLog(UserSimpleData summary, BattleContents battleContents, int levelNumber, List<string> skills,
         string attack, string hp, string defence, string penetration,
         IEnumerable<(string Skill, BigNumber Damage)> damageMeter, float clearTime, (string Skill, BigNumber Damage) firstDamage)
     {
@@ -51,7 +51,7 @@ public sealed partial class TreeDatabaseManager
         record["clearTime"] = (double)clearTime;
         record["damageMeter"] = damageMeter.Select(DamageRecord).ToList();
         record["firstLevelDamage"] = new List<object?> { DamageRecord(firstDamage) };
-        var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(number) / $"P{character.numberId}";
+        var node = (DataPath)"clearlog" / battleContents.ToString() / ClearLogFetcher.ChapterKey(levelNumber) / $"P{character.numberId}";
         networkManager.ClearLogFetcher.ClearCache();
         return await Write(logs => logs.Set(node, record));
     }

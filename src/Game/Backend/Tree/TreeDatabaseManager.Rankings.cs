@@ -3,7 +3,7 @@ namespace Quorvane.Backend;
 public sealed partial class TreeDatabaseManager
 {
     /// <summary>Boards that show the current name and portrait.</summary>
-    private static readonly RankType[] LastingBoards =
+    private static readonly RankType[] ProfileBoards =
     [
         RankType.Stage, RankType.Challenge, RankType.PvP, RankType.RuneDungeon, .. Dungeon.Boards,
     ];
@@ -47,7 +47,7 @@ public sealed partial class TreeDatabaseManager
         var ownKey = networkManager.GetUserNumberIdString();
         if (_serverKey.Length == 0 || ownKey.Length == 0)
             return;
-        foreach (var type in LastingBoards)
+        foreach (var type in ProfileBoards)
         {
             try
             {

@@ -4,13 +4,13 @@ namespace Quorvane.Battle;
 /// <param name="isFirstPick">The offer at the start of a battle stays the same until the player spends energy.</param>
 public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 {
-    private const int Slots = 3;
+    private const int SlotCount = 3;
 
     /// <summary>The first chapter's fixed offer.</summary>
     private static readonly SkillName[] FirstOffer = [SkillName.GuideProjectile, SkillName.ChainSawWeapon, SkillName.HeavyBlow];
 
     private readonly List<SkillName> _shownAugments = [];
-    private readonly bool[] _isRerolled = new bool[Slots];
+    private readonly bool[] _isRerolled = new bool[SlotCount];
     private int _rerolls;
 
     /// <summary>By slot.</summary>
@@ -44,15 +44,15 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 
     protected internal override bool Prepare()
     {
-        Offer.AddRange((Battle.IsFirstChapter ? [.. FirstOffer] : Draw(Slots)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
+        Offer.AddRange((Battle.IsFirstChapter ? [.. FirstOffer] : Draw(SlotCount)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
         _shownAugments.AddRange(Offer);
         return Offer.Count > 0;
     }
 
     private List<SkillName> Draw(int count) =>
-        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.BattleLevel, count, excludeSkills: _shownAugments, seed: Seed());
+        Battle.SkillManager.GetAugmentSkillCards(Hero, Battle.BattleLevel, count, excludeSkills: _shownAugments, seed: CreateSeed());
 
-    private int? Seed()
+    private int? CreateSeed()
     {
         if (!isFirstPick)
             return null;

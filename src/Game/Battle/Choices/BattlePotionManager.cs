@@ -9,7 +9,7 @@ public sealed record PotionData(PotionData.PotionType Type, float Value, int Tie
 /// <summary>Draws the potions that a merchant offers, and lets the hero drink them.</summary>
 public sealed class BattlePotionManager(BattleManager battle)
 {
-    private const int FirstRerollPrice = 10;
+    private const int FirstRefreshPrice = 10;
     private const int Discount = 2;
 
     /// <summary>Half a percentage point: less would go unnoticed.</summary>
@@ -42,12 +42,12 @@ public sealed class BattlePotionManager(BattleManager battle)
     public static int GetPotionPrice(int tier) => tier switch { 0 => 10, 1 => 20, 2 => 50, _ => 100 };
 
     /// <summary>Each potion bought makes the next offer cheaper.</summary>
-    public int GetPotionRefreshPrice() => FirstRerollPrice - Discount * PotionSoldOutCount;
+    public int GetPotionRefreshPrice() => FirstRefreshPrice - Discount * PotionSoldOutCount;
 
     public void ResetData() => PotionSoldOutCount = 0;
 
     /// <summary>False if the gain is too small to notice, or there is nothing to fill.</summary>
-    public bool IsOfUse(PotionData potion) => potion.Type switch
+    public bool IsUseful(PotionData potion) => potion.Type switch
     {
         PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
             battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= MinGain,
@@ -106,6 +106,6 @@ public sealed class BattlePotionManager(BattleManager battle)
         if (skills.Find(card => !onSale.Any(offered => offered.Name == card.Name)) is not { } skill)
             return;
         hero.AddSkill(skill.Clone(), 1);
-        battle.Choices.Add(new GainedSkills([skill]), isPrimary: true);
+        battle.Choices.Add(new GainedSkillsChoice([skill]), isPrimary: true);
     }
 }

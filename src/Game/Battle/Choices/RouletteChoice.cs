@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>A wheel of skills from low to high tiers. One to three win, drawn before it spins; or the hero heals instead.</summary>
 public sealed class RouletteChoice : BattleChoice
 {
-    private const int Attempts = 6;
+    private const int MaxAttempts = 6;
     private const int CardsPerAttempt = 5;
 
     /// <summary>Share of full health; an ad heals the same amount.</summary>
@@ -67,7 +67,7 @@ public sealed class RouletteChoice : BattleChoice
     private SkillData? FindSkill(Tier tier, HashSet<(SkillName, SkillName)> onWheel)
     {
         SkillData? fallback = null;
-        for (var attempt = 0; attempt < Attempts; attempt++)
+        for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero,
                 new SkillCardRequest(Hero, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });

@@ -40,10 +40,10 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         && Battle.CardAllowance.HasBestOffer;
 
     /// <summary>Whether this offer teaches taking all cards at once; there is then no other way out.</summary>
-    public bool IsGuidedTakeAll => IsBestOffer && !Battle.StageManager.HasLearnt(TakeAllLesson);
+    public bool IsGuidedTakeAll => IsBestOffer && !Battle.StageManager.HasLearned(TakeAllLesson);
 
-    /// <summary>From the third chapter on, or as soon as the player has learnt it.</summary>
-    public bool CanTakeAll => IsMainLevelUp && (Battle.GetConvertBattleLevel() > 1 || Battle.StageManager.HasLearnt(TakeAllLesson));
+    /// <summary>From the third chapter on, or as soon as the player has learned it.</summary>
+    public bool CanTakeAll => IsMainLevelUp && (Battle.GetConvertBattleLevel() > 1 || Battle.StageManager.HasLearned(TakeAllLesson));
 
     /// <summary>Lucky coins the hero gets for selling the offer.</summary>
     public int SellPrice => Cards.Count == 0 ? 0 : (Cards[0].Tier + 1) * SellPricePerTier;
@@ -93,7 +93,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         if (Battle.CardAllowance.TakeAlls < 1)
             return false;
         Battle.CardAllowance.TakeAlls--;
-        Battle.StageManager.Teach(TakeAllLesson);
+        Battle.StageManager.RecordLesson(TakeAllLesson);
         _selected.Clear();
         _selected.AddRange(Cards);
         return true;
@@ -102,12 +102,12 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     public override void Decide()
     {
         do
-            Pick();
+            AutoSelect();
         while (Apply() && Deal());
     }
 
     /// <summary>Selects what auto play would take.</summary>
-    public void Pick()
+    public void AutoSelect()
     {
         if (IsBestOffer)
             TakeAll();

@@ -46,7 +46,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
     public int Price => FirstPrice + PriceStep * (Limit - Remaining);
 
     /// <summary>What the current or last roll has won; null for a failure.</summary>
-    public SkillData? Won { get; private set; }
+    public SkillData? WonSkill { get; private set; }
 
     private Player? Hero => gacha.Battle.Player;
 
@@ -70,7 +70,7 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
             return false;
         Hero!.UseLuckyCoin(Price);
         Remaining--;
-        Won = Gambler.Gamble(chance + BonusChance) ? skill : null;
+        WonSkill = Gambler.Gamble(chance + BonusChance) ? skill : null;
         gacha.IsPlayingGacha = _isRolling = true;
         return true;
     }
@@ -81,10 +81,10 @@ public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float
         if (!_isRolling)
             return;
         gacha.IsPlayingGacha = _isRolling = false;
-        if (Won is null)
+        if (WonSkill is null)
             _fails++;
         else if (!gacha.Battle.IsBattleEnd)
-            Hero?.AddSkill(Won.Clone(), 1);
+            Hero?.AddSkill(WonSkill.Clone(), 1);
     }
 
     private SkillData? DrawSkill() => gacha.Battle.SkillManager.GetSkillCards(Hero!,

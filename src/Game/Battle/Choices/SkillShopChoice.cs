@@ -112,7 +112,7 @@ public sealed class SkillShopChoice : BattleChoice
     protected internal override void Closed()
     {
         if (_bought.Count > 0)
-            Battle.Choices.Add(new GainedSkills([.. _bought]), isPrimary: true);
+            Battle.Choices.Add(new GainedSkillsChoice([.. _bought]), isPrimary: true);
         if (Battle.BattleContents == BattleContents.MainStage)
             Battle.NextWave(0);
     }
@@ -135,7 +135,7 @@ public sealed class SkillShopChoice : BattleChoice
         Potions.Clear();
         while (Potions.Count < PotionCount)
         {
-            if (BattlePotionManager.CreatePotion() is var potion && PotionShop.IsOfUse(potion) && !Potions.Contains(potion))
+            if (BattlePotionManager.CreatePotion() is var potion && PotionShop.IsUseful(potion) && !Potions.Contains(potion))
                 Potions.Add(potion);
         }
     }

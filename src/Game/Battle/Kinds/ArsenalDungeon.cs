@@ -39,7 +39,7 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     protected override void FrameStep()
     {
         base.FrameStep();
-        GrowWithTime();
+        StrengthenMonsters();
     }
 
     private void PlaceChest(Vector3 position)

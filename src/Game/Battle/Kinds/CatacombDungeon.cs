@@ -6,11 +6,11 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     private const float FieldLimit = 16;
     private const float BossDistance = 20;
     private const int BossLevel = 10;
-    private const int GiftedLevels = 11;
-    private const int FirstMonsters = 10;
+    private const int StartLevel = 11;
+    private const int FirstMonsterCount = 10;
     private const float SpawnInterval = 2;
 
-    public override float? Progress => BossBeaten;
+    public override float? Progress => BossProgress;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -35,13 +35,13 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     protected override void FrameStep()
     {
         base.FrameStep();
-        GrowWithTime();
+        StrengthenMonsters();
     }
 
     private IEnumerator<Wait> GetReady(Player hero)
     {
         yield return Wait.Seconds(0.3f);
-        hero.PlayerState.Level = GiftedLevels;
+        hero.PlayerState.Level = StartLevel;
         Choices.Add(SkillCardChoice.HeadStart());
         BattleStart(1);
         StartRoutine(KeepSpawning(hero.Position));
@@ -50,8 +50,8 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     private IEnumerator<Wait> KeepSpawning(Vector3 center)
     {
         var distance = SpawnDistance * 1.5f;
-        for (var i = 0; i < FirstMonsters; i++)
-            SpawnAt(GetBattleModeRadialSpawnPosition(center, distance, FirstMonsters, i), CharacterType.Monster_Normal, BattleWaveLevel);
+        for (var i = 0; i < FirstMonsterCount; i++)
+            SpawnAt(GetBattleModeRadialSpawnPosition(center, distance, FirstMonsterCount, i), CharacterType.Monster_Normal, BattleWaveLevel);
         while (BattleRemainTime > 0)
         {
             while (IsBattleStop())

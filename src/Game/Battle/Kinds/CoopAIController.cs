@@ -15,15 +15,15 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
     private const float MinHesitation = 0.8f;
     private const float MaxHesitation = 2;
     private const int CardCount = 3;
-    private const int CardChapters = 10;
+    private const int CardChapterOffset = 10;
 
     /// <summary>Seconds until a fallen partner gets up again.</summary>
-    private const float RestTime = 10;
+    private const float ReviveDelay = 10;
 
     private readonly Player _hero = partner.Player;
     private readonly List<Character> _aliveEnemies = new(CoopBattleManager.CapCount);
     private float _thinkTimer;
-    private float _restTimer;
+    private float _reviveTimer;
     private float? _hesitation;
     private Vector3? _moveTarget;
 
@@ -32,7 +32,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         if (battle.IsBattleStop() || _hero.IsDead)
         {
             _hero.StopWalking();
-            Rest();
+            TickRevival();
             return;
         }
         if ((_thinkTimer -= World.DeltaTime) <= 0)
@@ -44,12 +44,12 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         BuySkill();
     }
 
-    private void Rest()
+    private void TickRevival()
     {
-        if (battle.IsBattleStop() || (_restTimer += World.DeltaTime) < RestTime)
+        if (battle.IsBattleStop() || (_reviveTimer += World.DeltaTime) < ReviveDelay)
             return;
-        _restTimer = 0;
-        _hero.GetUp();
+        _reviveTimer = 0;
+        _hero.Revive();
     }
 
     private void Think()
@@ -70,16 +70,16 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         if (_aliveEnemies.Count == 0)
             return CoopLanePath.AreaCenter;
         if (CountNear(heroPosition, DangerRadius) >= DangerCount)
-            return heroPosition + DirectionOf(heroPosition - FindCrowd()) * KiteDistance;
+            return heroPosition + DirectionOf(heroPosition - FindCrowdCenter()) * KiteDistance;
         if (!battle.IsBossWave)
-            return battle.GetRandomPointInCircle(FindCrowd(), NoiseRadius);
+            return battle.GetRandomPointInCircle(FindCrowdCenter(), NoiseRadius);
         var nearest = _aliveEnemies.MinBy(enemy => Vector3.DistanceSquared(enemy.Position, heroPosition))!.Position;
         var inwards = Flat.OnGround(CoopLanePath.AreaCenter - nearest);
         return nearest + DirectionOf(inwards.LengthSquared() < 0.01f ? heroPosition - nearest : inwards) * BossStandoff;
     }
 
     /// <summary>The middle of the largest group.</summary>
-    private Vector3 FindCrowd()
+    private Vector3 FindCrowdCenter()
     {
         var (largestCount, center) = (0, Vector3.Zero);
         foreach (var enemy in _aliveEnemies)
@@ -137,7 +137,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
             return;
         _hesitation = null;
         var cards = battle.SkillManager.GetSkillCards(_hero,
-            new SkillCardRequest(_hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel + CardChapters, CardCount));
+            new SkillCardRequest(_hero.PlayerState.Level, battle.BattleContents, battle.BattleLevel + CardChapterOffset, CardCount));
         if (cards.Count > 0 && partner.PayForSkill())
             _hero.AddSkill(cards[World.Random.Range(0, cards.Count)], 1);
     }

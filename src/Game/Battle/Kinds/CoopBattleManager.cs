@@ -87,8 +87,8 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void SpawnMonsters()
     {
         BattleTime = BattleRemainTime = IsBossWave ? BossTime : WaveTime;
-        var kinds = IsBossWave ? Bosses : CoopWaves.Crowd;
-        StartRoutine(SendWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
+        var kinds = IsBossWave ? Bosses : CoopWaves.NormalMonsters;
+        StartRoutine(SpawnWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
         if (IsBossWave)
             AnnounceBoss();
         else
@@ -145,7 +145,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private void AddPartner(Player hero, Player partner)
     {
         AddHero(partner);
-        partner.Animator.Character = (hero.Animator.Character == nameof(CharacterKey.Tuskel) ? CharacterKey.LesserPanda : CharacterKey.Tuskel).ToString();
+        partner.Animator.FigureName = (hero.Animator.FigureName == nameof(CharacterKey.Tuskel) ? CharacterKey.LesserPanda : CharacterKey.Tuskel).ToString();
         partner.Object.Add(new CoopAIController(this, OtherPlayer));
     }
 
@@ -158,14 +158,14 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
             hero.ActivateWaveUpEffects();
     }
 
-    private IEnumerator<Wait> SendWave(BattleWave wave, MonsterKey kind, int level)
+    private IEnumerator<Wait> SpawnWave(BattleWave wave, MonsterKey kind, int level)
     {
         var (type, size) = wave.WaveData.Mode == BattleMode.Boss ? (CharacterType.Monster_SuperElite, BossSize) : (CharacterType.Monster_Normal, 1);
-        for (var sent = 1; ; sent++)
+        for (var spawned = 1; ; spawned++)
         {
             if (Spawn(kind.ToString(), type, level, CoopLanePath.Corners[0], size, true) is { } monster)
                 CoopMonster.Lead(monster);
-            if (sent >= wave.WaveData.Goal)
+            if (spawned >= wave.WaveData.Goal)
                 break;
             yield return Wait.Seconds(WaveTime / wave.WaveData.Goal);
         }

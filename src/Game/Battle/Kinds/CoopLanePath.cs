@@ -22,7 +22,7 @@ public static class CoopLanePath
         (2.3f, new(0xD9, 0xE8, 0xEF)), (2, new(0x6E, 0x66, 0x66)), (1.8f, new(0xA8, 0x98, 0x86)), (1, new(0xB6, 0xA7, 0x94)),
     ];
 
-    private static readonly Vector3 Extents = new(HalfWidth - TrackHalfWidth, 0, HalfDepth - TrackHalfWidth);
+    private static readonly Vector3 GroundExtents = new(HalfWidth - TrackHalfWidth, 0, HalfDepth - TrackHalfWidth);
 
     /// <summary>The corners of the track in running order; monsters spawn at the first.</summary>
     public static IReadOnlyList<Vector3> Corners { get; } =
@@ -64,7 +64,7 @@ public static class CoopLanePath
     }
 
     /// <summary>The nearest position on the heroes' ground.</summary>
-    public static Vector3 Clamp(Vector3 position) => Vector3.Clamp(position, -Extents, Extents) with { Y = position.Y };
+    public static Vector3 Clamp(Vector3 position) => Vector3.Clamp(position, -GroundExtents, GroundExtents) with { Y = position.Y };
 
     /// <summary>Whether scenery there would be in the way of a fight.</summary>
     public static bool Covers(Vector3 position) =>

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed class CoopMonster : Component, IMoveGuide
 {
     private const float ArriveDistance = 0.3f;
-    private const float MissedDistance = 1;
+    private const float PassDistance = 1;
     private const float StepsAhead = 4.5f;
 
     private Monster? _monster;
@@ -26,7 +26,7 @@ public sealed class CoopMonster : Component, IMoveGuide
             return;
         var offset = Flat.OnGround(CoopLanePath.Corners[_corner] - monster.Position);
         var distance = offset.Length();
-        var isPast = monster.IsMoving && distance <= MissedDistance && Vector3.Dot(offset, monster.CurrentMoveDirection) < 0;
+        var isPast = monster.IsMoving && distance <= PassDistance && Vector3.Dot(offset, monster.CurrentMoveDirection) < 0;
         if (isPast || distance <= Math.Max(ArriveDistance, monster.Stats.MoveSpeed * World.DeltaTime * StepsAhead))
             _corner = (_corner + 1) % CoopLanePath.Corners.Count;
     }

@@ -7,7 +7,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     private const int NormalsPerElite = 20;
 
     /// <summary>Keeps him from overlapping the chest.</summary>
-    private static readonly Vector3 BesideChest = new(-4, 0, -1);
+    private static readonly Vector3 HeroStartPosition = new(-4, 0, -1);
 
     private BattleMission? _mission;
 
@@ -21,7 +21,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         LetHeroWalk(FieldLimit);
         SpawnDistance = FieldLimit * 0.75f;
         PlaceChest();
-        hero.Object.Position = BesideChest;
+        hero.Object.Position = HeroStartPosition;
         _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)BattleTime, 0, true);
         Notices.Current?.Toast(Lang.K.main_dungeon_goldtemple_goal);
         BattleStart(1);
@@ -33,7 +33,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     {
         _mission?.UpdateProgress((int)(BattleTime - BattleRemainTime), true);
         base.FrameStep();
-        GrowWithTime();
+        StrengthenMonsters();
     }
 
     private void PlaceChest()
@@ -45,7 +45,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
         GoldTempleChest!.InitCharacter(CharacterType.Object, 0);
         StageManager.RecordMonster(nameof(MonsterKey.Chest));
         // Players know treasure chests by then, but this one has to be defended.
-        if (StageManager.Teach(nameof(GoldTempleChest)))
+        if (StageManager.RecordLesson(nameof(GoldTempleChest)))
             Panel?.ShowMonster(MonsterKey.Chest);
         body.IsActive = true;
     }

@@ -33,7 +33,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
 
     public override IReadOnlyDictionary<StatType, BigNumber> GetBaseStats(CharacterType type, int key) => type == CharacterType.Player
         ? base.GetBaseStats(type, key)
-        : BattleStageDataManager.Strengths.Fit(base.GetBaseStats(type, key), BattleLevel);
+        : BattleStageDataManager.Strengths.Scale(base.GetBaseStats(type, key), BattleLevel);
 
     protected override void SpawnMonsters()
     {
@@ -66,7 +66,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
     private void Rearm(Player hero)
     {
         var loadout = HeroLoadouts.OfPlayer();
-        if (loadout.IsLike(_loadout))
+        if (loadout.IsEquivalentTo(_loadout))
             return;
         _loadout = loadout;
         PlayerAllies.Clear();

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
     private const float FieldLimit = 100;
-    private const int Miners = 100;
+    private const int MinerCount = 100;
     private const int NormalsPerElite = 9;
     private const float SpawnRadius = 20;
     private const float BossDistance = 25;
@@ -14,14 +14,14 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
 
     /// <summary>Half for the miners, half for their king.</summary>
     public override float? Progress => GetBattleMission(BattleMissionType.Mine) is { IsComplete: true } ? 1
-        : (_hasCalledBoss ? 1 + BossBeaten : (float)GetCurrentWave()!.TotalKillPoint / Miners) / 2;
+        : (_hasCalledBoss ? 1 + BossProgress : (float)GetCurrentWave()!.TotalKillPoint / MinerCount) / 2;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
         LetHeroWalk(FieldLimit);
         BattleWaveLevel = 1;
-        InitObjectGoalCount(Miners);
+        InitObjectGoalCount(MinerCount);
         AddBattleMission(BattleMissionType.Mine, BattleMissionRewardType.None, 1, 0, true);
         BattleStart(1);
         StartRoutine(KeepSpawning(hero));
@@ -53,7 +53,7 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     private IEnumerator<Wait> KeepSpawning(Player hero)
     {
         yield return Wait.Seconds(4);
-        for (int remaining = Miners, normals = 0; remaining > 0;)
+        for (int remaining = MinerCount, normals = 0; remaining > 0;)
         {
             SpawnNearHero(CharacterType.Monster_Normal);
             remaining--;

@@ -6,7 +6,7 @@ public abstract class ObjectiveBattleManager(BattleServices services) : DungeonB
     public override BattleType BattleType => BattleType.ObjectiveBattle;
 
     /// <summary>Share of the boss's health that is gone.</summary>
-    protected float BossBeaten => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss
+    protected float BossProgress => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss
         ? 1 - boss.Stats.HealthShare
         : 0;
 

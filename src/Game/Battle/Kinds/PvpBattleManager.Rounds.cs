@@ -79,14 +79,14 @@ public sealed partial class PvpBattleManager
     /// <summary>Reapplies the effects that skills have on each new enemy; getting up cleared them.</summary>
     private static void NotifyEnemyAppeared(Player hero, Player opponent)
     {
-        foreach (var skill in hero.SkillsOfType<IMeetsEnemies>())
+        foreach (var skill in hero.SkillsOfType<IEnemyAppeared>())
             skill.EnemyAppeared(opponent);
     }
 
-    /// <summary>Learnt skills are kept.</summary>
+    /// <summary>Learned skills are kept.</summary>
     private static void Revive(Player hero, float depth)
     {
-        hero.GetUp();
+        hero.Revive();
         foreach (var skill in hero.OwnSkills.Values)
             skill.DestroyAllPooledSkillObjects();
         PlaceHero(hero, depth);

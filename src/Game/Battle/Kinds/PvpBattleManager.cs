@@ -132,8 +132,8 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         EnemyPlayer.SetLoadout(HeroLoadouts.Of(build));
         if (isKnight)
         {
-            EnemyPlayer.Animator.Character = Knights.FigureOf(OpponentRank.numberId);
-            EnemyPlayer.Animator.Size *= Knights.SizeOf(OpponentRank.numberId);
+            EnemyPlayer.Animator.FigureName = Knights.FigureOf(OpponentRank.numberId);
+            EnemyPlayer.Animator.Size *= Knights.ScaleOf(OpponentRank.numberId);
         }
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));

@@ -63,23 +63,23 @@ public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
             : AIState.Strafe + Gambler.GetRandomIndex(EngageActionWeights);
     }
 
-    private void Steer(Vector3 towards, float distance, float range)
+    private void Steer(Vector3 toOpponent, float distance, float range)
     {
         switch (_state)
         {
             case AIState.Approach:
-                owner.Walk(Flat.Direction(Flat.YawOf(towards) + _jitterAngle));
+                owner.Walk(Flat.Direction(Flat.YawOf(toOpponent) + _jitterAngle));
                 break;
             case AIState.Strafe:
                 var closer = Math.Clamp(distance / (CircleRatio * range) - 1, -0.6f, 0.6f);
-                owner.Walk(Vector3.Normalize(closer * towards + _strafeSign * new Vector3(towards.Z, 0, -towards.X)));
+                owner.Walk(Vector3.Normalize(closer * toOpponent + _strafeSign * new Vector3(toOpponent.Z, 0, -toOpponent.X)));
                 break;
             case AIState.Backoff:
-                owner.Walk(-towards);
+                owner.Walk(-toOpponent);
                 break;
             default:
                 owner.StopWalking();
-                owner.SetSide(towards);
+                owner.SetSide(toOpponent);
                 break;
         }
     }

@@ -6,8 +6,8 @@ public sealed partial class StageBattleManager
     private const int SecondBookWave = 14;
 
     /// <summary>Enough for a merchant's cheapest skill.</summary>
-    private const int CoinsOfEventWave = 30;
-    private const int CoinsInDrop = 5;
+    private const int EventWaveCoins = 30;
+    private const int CoinsPerDrop = 5;
     private const float MerchantDelay = 1.2f;
 
     /// <summary>Maximum seconds a merchant waits for the hero to collect his coins; usually one is enough.</summary>
@@ -66,8 +66,8 @@ public sealed partial class StageBattleManager
 
     private void RainCoins()
     {
-        for (var coins = 0; coins < CoinsOfEventWave; coins += CoinsInDrop)
-            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsInDrop, true, true);
+        for (var coins = 0; coins < EventWaveCoins; coins += CoinsPerDrop)
+            DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsPerDrop, true, true);
     }
 
     private bool CanReconcile(BattleWave wave) => IsEventWave

@@ -7,7 +7,7 @@ public sealed partial class StageBattleManager
     private const int MinObeliskWaves = 10;
     private const int ObeliskHpFactor = 10;
     private const float ObeliskRingScale = 3;
-    private const int GiftedLevels = 10;
+    private const int BonusLevels = 10;
     private const int LevelForSecondAugment = 9;
     private const int FirstChapterWithAdChests = 4;
     private const float TreasureDistance = 15;
@@ -25,9 +25,9 @@ public sealed partial class StageBattleManager
         if (!ObeliskList.Remove(obelisk) || ObeliskList.Count > 0)
             return;
         MoveMode = true;
-        // A press still aimed at the last stone mustn't start a walk.
+        // A press still aimed at the last obelisk mustn't start a walk.
         Player!.IsPressedJoystick = false;
-        ShowSpawnDistance();
+        ZoomToSpawnDistance();
         MagneticField.Instance?.ShowEdge(FieldLimit);
         Player.PlayerTalking(PlayerTalkingType.Free);
         if (!isReward)
@@ -53,7 +53,7 @@ public sealed partial class StageBattleManager
                 return;
             }
         }
-        ShowSpawnDistance();
+        ZoomToSpawnDistance();
         IsInit = true;
         CreateObelisk();
         BattleStart(IsChallengeMode ? 1 : 0);
@@ -61,11 +61,11 @@ public sealed partial class StageBattleManager
         ShowAugmentSelect(true);
         GiveHeadStart();
         if (IsBossWaveStage)
-            StartRoutine(ExplainStones());
+            StartRoutine(ExplainObelisks());
     }
 
     /// <summary>Waits in battle time, which stops during the first choices: they would hide the words.</summary>
-    private IEnumerator<Wait> ExplainStones()
+    private IEnumerator<Wait> ExplainObelisks()
     {
         while (!IsBattleStart)
             yield return Wait.Frame;
@@ -84,7 +84,7 @@ public sealed partial class StageBattleManager
         }
         if (WaveType != BattleWaveType.BossWave)
             return;
-        Player!.PlayerState.Level += GiftedLevels;
+        Player!.PlayerState.Level += BonusLevels;
         if (Player.PlayerState.Level > LevelForSecondAugment)
             Choices.Add(new AugmentChoice(isFirstPick: false));
         Choices.Add(SkillCardChoice.HeadStart());
@@ -108,7 +108,7 @@ public sealed partial class StageBattleManager
         var strengths = ObeliskStrengths.ToArray();
         World.Random.Shuffle(strengths);
         var level = GetConvertBattleLevel();
-        var hp = StageManager.Definitions.Strengths.Fit(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
+        var hp = StageManager.Definitions.Strengths.Scale(StatCalculator.CalcMonsterStat(MonsterKey.Monster_Obelisk, CharacterType.Object,
             BattleContents.MainStage, BattleContents.MainStage, level, Math.Max(MinObeliskWaves, WaveCount)), level)[StatType.Hp] * ObeliskHpFactor;
         for (var index = 0; index < strengths.Length; index++)
         {
@@ -128,7 +128,7 @@ public sealed partial class StageBattleManager
         ObeliskList.Clear();
     }
 
-    private void ShowSpawnDistance() => CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFov(SpawnDistance), false);
+    private void ZoomToSpawnDistance() => CameraManager.Instance?.SetCameraZoom(CameraManager.ConvertRangeToFov(SpawnDistance), false);
 
     /// <summary>The very first battle: the hero runs in, finds himself locked in, and meets the enemy.</summary>
     private IEnumerator<Wait> StartFirstBattleAnimation()
@@ -142,15 +142,15 @@ public sealed partial class StageBattleManager
         Panel?.ShowSurprise(hero);
         yield return Wait.Seconds(1);
         if (Scene is { } scene)
-            yield return Wait.Through(scene.Speak(
+            yield return Wait.Through(scene.ShowDialogue(
                 new DialogueLine(nameof(MonsterKey.Monster_Footman), "main_tutorial_dialogue_0", Motion.Walk),
                 new DialogueLine("Player", "main_tutorial_dialogue_1")));
         CameraManager.Instance?.SetTarget(hero);
-        ShowSpawnDistance();
+        ZoomToSpawnDistance();
         IsInit = true;
         BattleStart(0);
         SetMission();
-        yield return Wait.Through(ExplainStones());
+        yield return Wait.Through(ExplainObelisks());
     }
 
     /// <summary>Now and then a chest floats by that offers a bonus for an ad.</summary>

@@ -76,7 +76,7 @@ public sealed partial class StageBattleManager
         _escortSpawn = StartRoutine(SpawnEscort(wave));
         StartSpawning(wave, CharacterType.Monster_Boss, goal);
         AnnounceBoss();
-        if (IsChallengeMode && ChallengeRules.WantsQuickBossKill(BattleLevel))
+        if (IsChallengeMode && ChallengeRules.RequiresQuickBossKill(BattleLevel))
             AddBattleMission(BattleMissionType.KillBoss, BattleMissionRewardType.None, goal, ChallengeRules.QuickBossKillTime, true);
     }
 
@@ -116,7 +116,7 @@ public sealed partial class StageBattleManager
     private void StartSpawning(BattleWave wave, CharacterType type, int count) => _waveSpawn = StartRoutine(wave.WaveData.SpawnPattern switch
     {
         SpawnPattern.RandomRing => SpawnStream(wave, type, count),
-        SpawnPattern.Ring => SpawnRingOf(wave, type, count),
+        SpawnPattern.Ring => SpawnRing(wave, type, count),
         _ => SpawnStream(wave, type, 0),
     });
 
@@ -157,7 +157,7 @@ public sealed partial class StageBattleManager
             : position;
     }
 
-    private IEnumerator<Wait> SpawnRingOf(BattleWave wave, CharacterType type, int count)
+    private IEnumerator<Wait> SpawnRing(BattleWave wave, CharacterType type, int count)
     {
         for (var i = 0; i < count; i++)
             SpawnForWave(wave, type, GetBattleModeRadialSpawnPosition(Player!.Position, EliteRingRadius, count, i));

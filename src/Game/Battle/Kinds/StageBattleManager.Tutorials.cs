@@ -26,7 +26,7 @@ public sealed partial class StageBattleManager
         yield return Wait.Seconds(0.5f);
         if (HasFired())
             yield break;
-        yield return Wait.Through(Scene.Speak(new DialogueLine("Player", "main_tutorial_ultimate_dialogue")));
+        yield return Wait.Through(Scene.ShowDialogue(new DialogueLine("Player", "main_tutorial_ultimate_dialogue")));
         yield return Wait.Through(HoldUntil("btnUltimate", HasFired));
 
         bool HasFired() => Player is not { } hero || hero.GetUltimateGauge() < 1;
@@ -38,9 +38,9 @@ public sealed partial class StageBattleManager
         if (Scene is not { } scene || IsFastSpeedFree)
             yield break;
         yield return Wait.Seconds(5);
-        if (!StageManager.Teach("GameSpeed") || HasTriedSpeed)
+        if (!StageManager.RecordLesson("GameSpeed") || HasTriedSpeed)
             yield break;
-        yield return Wait.Through(scene.Speak(
+        yield return Wait.Through(scene.ShowDialogue(
             new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_0"), new DialogueLine("Player", "main_tutorial_gamespeed_dialogue_1")));
         yield return Wait.Through(HoldUntil("btnGameSpeed", () => HasTriedSpeed));
     }

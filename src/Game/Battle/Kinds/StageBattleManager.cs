@@ -35,7 +35,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        Services.Followed.Begin(difficult, IsChallengeMode);
+        Services.FollowedRun.Begin(difficult, IsChallengeMode);
         base.InitBattleData(battleContents, hero, difficult);
         MoveMode = false;
         BattleTime = BattleRemainTime = WaveType switch
@@ -68,10 +68,10 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         var stats = base.GetBaseStats(type, key);
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
-        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Fit(stats, GetConvertBattleLevel()));
-        var strength = IsChallengeMode && stage.Challenge is { } challenge ? challenge : stage;
-        fitted[StatType.Attack] *= strength.Strength * (isBoss ? strength.BossAttack : 1);
-        fitted[StatType.Hp] *= strength.Strength * (isBoss ? strength.BossHp : 1);
+        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Scale(stats, GetConvertBattleLevel()));
+        var multipliers = IsChallengeMode && stage.Challenge is { } challenge ? challenge : stage;
+        fitted[StatType.Attack] *= multipliers.Strength * (isBoss ? multipliers.BossAttack : 1);
+        fitted[StatType.Hp] *= multipliers.Strength * (isBoss ? multipliers.BossHp : 1);
         return fitted;
     }
 
@@ -87,7 +87,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             CountForMission(BattleMissionType.KillBoss, count);
         if (CountsForWave(wave, type, monsterLevel))
             wave.AddKillPoint(1);
-        FollowKill(wave, type);
+        HandleKill(wave, type);
     }
 
     /// <summary>A wave counts only its own kinds, and only those it spawned; in chapters of elite waves, any elite.</summary>
@@ -105,7 +105,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         };
     }
 
-    private void FollowKill(BattleWave wave, CharacterType type)
+    private void HandleKill(BattleWave wave, CharacterType type)
     {
         switch (wave.WaveData.Mode)
         {
@@ -152,7 +152,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     protected override void OnSettled(bool isClear, bool isForceEnd)
     {
         if (isClear && IsChallengeMode)
-            challenges.SetStar(BattleLevel, ChallengeRules.StarsOf(BattleLevel, Player!));
+            challenges.SetStar(BattleLevel, ChallengeRules.EarnedStars(BattleLevel, Player!));
     }
 
     private void CountForMission(BattleMissionType type, int count)

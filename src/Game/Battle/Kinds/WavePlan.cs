@@ -65,9 +65,9 @@ public static class WavePlan
             return planned.Mode is BattleMode.Boss or BattleMode.Rush ? Adjust(planned, count) : planned;
         if ((half + number) % EventSpacing != 0)
             return planned;
-        var special = Adjust(planned with { Mode = GetWaveMode(chapter, number, half, waveCount) }, count);
+        var eventWave = Adjust(planned with { Mode = GetWaveMode(chapter, number, half, waveCount) }, count);
         // The very first rush comes all at once: in it the player learns what his ultimate skill is for.
-        return chapter == 0 && number == EventSpacing ? special with { SpawnPattern = SpawnPattern.Ring } : special;
+        return chapter == 0 && number == EventSpacing ? eventWave with { SpawnPattern = SpawnPattern.Ring } : eventWave;
     }
 
     private static BattleWaveData Adjust(BattleWaveData wave, int count) => wave.Mode switch

@@ -15,7 +15,7 @@ public sealed partial class CameraManager
     {
         (_lookTarget, _lookWeight) = (lookTarget, Math.Clamp(weight, 0, 1));
         if (!_isAiming)
-            HandOver();
+            TransferAimOffset();
     }
 
     public void ClearLookTarget(bool immediate)
@@ -37,7 +37,7 @@ public sealed partial class CameraManager
             return;
         }
         if (_lookTarget is not null)
-            HandOver();
+            TransferAimOffset();
         _aimOffset = EaseBack(_aimOffset, 9, seconds);
     }
 
@@ -57,7 +57,7 @@ public sealed partial class CameraManager
     }
 
     /// <summary>Avoids a jolt when the hero stops aiming.</summary>
-    private void HandOver()
+    private void TransferAimOffset()
     {
         if (_aimOffset.LengthSquared() <= SmallOffset)
             return;

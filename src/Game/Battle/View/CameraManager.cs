@@ -34,7 +34,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     private static readonly Vector3 BattleCameraPosition = new(0, 70, -70);
 
     private Character? _target;
-    private (Character A, Character B)? _midpoint;
+    private (Character A, Character B)? _midpointTargets;
     private float _lookAhead;
     private float _baseView;
     private bool _isCloseUp;
@@ -75,7 +75,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     public void ResetCamPos()
     {
         StopCameraEffects();
-        (_target, _midpoint, _isCloseUp) = (null, null, false);
+        (_target, _midpointTargets, _isCloseUp) = (null, null, false);
         ClearLookTarget(true);
         SetCameraZoom(5, true);
         Object.Position = IdleRigPosition;
@@ -88,11 +88,11 @@ public sealed partial class CameraManager : Component, IBattleCamera
     public void SetTarget(Character? target)
     {
         _panRoutine?.Stop();
-        (_target, _midpoint) = (target, null);
+        (_target, _midpointTargets) = (target, null);
     }
 
     /// <summary>Keeps two fighters in view.</summary>
-    public void SetMidpointTargets(Character a, Character b) => (_target, _midpoint) = (null, (a, b));
+    public void SetMidpointTargets(Character a, Character b) => (_target, _midpointTargets) = (null, (a, b));
 
     public void SetCameraZoom(float zoom, bool isImmediate)
     {
@@ -105,7 +105,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
     /// <summary>Lets the player look around in the field behind the lobby.</summary>
     public void Drag(Vector3 offset)
     {
-        if (_target is not null || _midpoint is not null)
+        if (_target is not null || _midpointTargets is not null)
             return;
         _panRoutine?.Stop();
         var position = Object.Position + offset;
@@ -119,7 +119,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
             _positionBeforeCloseUp = Object.Position;
         Object.Position = closeUp ? Flat.OnGround(fighter.Position) : _positionBeforeCloseUp;
         _isCloseUp = closeUp;
-        MainCamera.HalfHeight = closeUp ? CloseUpView : WantedView(BattleManager.Instance);
+        MainCamera.HalfHeight = closeUp ? CloseUpView : GetTargetView(BattleManager.Instance);
     }
 
     protected override void Wake()
@@ -140,7 +140,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         LeanToAim(isIdle ? null : battle, seconds);
         LeanToLookTarget(isIdle ? null : battle, seconds);
         Follow(battle, seconds);
-        var view = _isCloseUp ? CloseUpView : WantedView(battle);
+        var view = _isCloseUp ? CloseUpView : GetTargetView(battle);
         MainCamera.HalfHeight = Ease(MainCamera.HalfHeight, view, ZoomSpeed, _isCloseUp ? World.RealDeltaTime : seconds);
         Shaker.LocalPosition = _shakeOffset;
     }
@@ -171,7 +171,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
             Object.Position = Ease(Object.Position,
                 FollowPositionOf(target, battle) + new Vector3(0, 0, _lookAhead) + _lookOffset + _aimOffset, FollowSpeed, seconds);
         }
-        else if (_midpoint is ({ } a, { } b))
+        else if (_midpointTargets is ({ } a, { } b))
             Object.Position = Ease(Object.Position, Flat.OnGround(a.Position + b.Position) / 2 + new Vector3(0, 0, HeroOffset), FollowSpeed, seconds);
     }
 
@@ -194,7 +194,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         return boss is null ? LookAhead : Math.Clamp(LookAhead + boss.Position.Z - target.Position.Z, 0, LookAhead);
     }
 
-    private float WantedView(BattleManager? battle)
+    private float GetTargetView(BattleManager? battle)
     {
         var view = _baseView + _zoomOffset;
         if (battle is not null)
@@ -215,5 +215,5 @@ public sealed partial class CameraManager : Component, IBattleCamera
     }
 
     private float MidpointFactor() =>
-        _midpoint is ({ } a, { } b) ? 0.6f + 0.4f * Math.Clamp((Flat.Distance(a.Position, b.Position) - 3) / 9, 0, 1) : 1;
+        _midpointTargets is ({ } a, { } b) ? 0.6f + 0.4f * Math.Clamp((Flat.Distance(a.Position, b.Position) - 3) / 9, 0, 1) : 1;
 }

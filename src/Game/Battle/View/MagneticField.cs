@@ -5,14 +5,14 @@ namespace Quorvane.Battle;
 /// <summary>The ring that marks the edge of the battle. It grows when it appears and shrinks when it goes.</summary>
 public sealed class MagneticField : Component
 {
-    private const int Corners = 48;
+    private const int CornerCount = 48;
     private const float UnitRadius = 2.6f;
     private const float Duration = 0.5f;
 
     private static readonly SKColor MainColor = new(0xFF, 0xD2, 0x5A);
     private static readonly SKColor DungeonColor = new(0x9A, 0x7B, 0xE8);
 
-    private readonly Vector3[] _points = new Vector3[Corners + 1];
+    private readonly Vector3[] _points = new Vector3[CornerCount + 1];
     private float _startScale;
     private float _endScale;
     private float _progress;
@@ -63,8 +63,8 @@ public sealed class MagneticField : Component
             return;
         _progress = Math.Min(1, _progress + World.RealDeltaTime / Duration);
         Radius = UnitRadius * float.Lerp(_startScale, _endScale, 1 - (1 - _progress) * (1 - _progress));
-        for (var corner = 0; corner <= Corners; corner++)
-            _points[corner] = Object.Position + Flat.Direction(corner * 360f / Corners) * Radius;
+        for (var corner = 0; corner <= CornerCount; corner++)
+            _points[corner] = Object.Position + Flat.Direction(corner * 360f / CornerCount) * Radius;
         Line.SetPoints(_points);
         Line.Opacity = IsInactive ? 1 - _progress : _startScale > 0 ? 1 : _progress;
         Line.Enabled = !IsInactive || _progress < 1;

@@ -17,7 +17,7 @@ internal sealed class BattlePotion : UIButton
             Label("txtName", () => TextOf(_data)).Sized(26).At(22, 122, 221, 64).ShownWhile(() => shop.Potions[slot] is not null),
             Row(Icon("atlas_main_icon_luckycoin", 40),
                 Label("txtPrice", () => BattlePotionManager.GetPotionPrice(_data.Tier), static price => $"{price}").Outlined()
-                    .Red(() => !shop.CanPay(BattlePotionManager.GetPotionPrice(_data.Tier)))).Spaced(6).Pinned(0.5f, 1, 0, 14),
+                    .RedWhile(() => !shop.CanPay(BattlePotionManager.GetPotionPrice(_data.Tier)))).Spaced(6).Pinned(0.5f, 1, 0, 14),
             Group(new Box(Palette.Scrim, 26).Filling(), Label("soldOut", static () => Lang.K.main_soldout).Outlined().Filling()).Filling()
                 .ShownWhile(() => shop.Potions[slot] is null)).Filling());
         this.Bound(() => shop.Potions[slot], static (cell, potion) => cell._data = potion ?? cell._data);

@@ -25,7 +25,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     /// <summary>Freezes the choice while the player reads something over it.</summary>
     protected override void OnRefresh() => Content!.IsInert = !IsOnTop;
 
-    protected override void Closed()
+    protected override void OnClosed()
     {
         Battle.Scene?.PointAt(null);
         // Clears the countdown of auto play.
@@ -38,7 +38,7 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     {
         if (Battle.Scene is not { } scene)
             yield break;
-        yield return Wait.Through(scene.Speak(Array.ConvertAll(texts, static text => new DialogueLine("Player", text))));
+        yield return Wait.Through(scene.ShowDialogue(Array.ConvertAll(texts, static text => new DialogueLine("Player", text))));
         if (IsOpen)
             scene.PointAt(control);
     }
@@ -46,10 +46,10 @@ internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
     /// <summary>Darkens the battle's controls more than its field, because the choice's buttons lie over them.</summary>
     protected Node Sheet(Func<string> title, params ReadOnlySpan<Node?> children) => Group(
         new Box(Palette.Scrim.WithAlpha(0)) { FadesTo = Palette.Scrim }.At(0, 1400, 1080, 130), new Box(Palette.Scrim).At(0, 1530, 1080, 390),
-        Icon("rays", 1000).Around(540, 290).Faded(0.4f).Turning(),
+        Icon("rays", 1000).CenterAt(540, 290).Faded(0.4f).Rotating(),
         Group(FrameArt("ribbon"), Label("txtTitle", title).Styled(TextStyles.Title).Filling(86, 0, 86, 24)).At(190, 226, 700, 130),
         AutoPlayBanner().Ordered(1), AutoPlayButton.Of("btnAutoPlay", Battle).Ordered(1),
-        Group().Filling().Solid().Ordered(2).ShownWhile(() => IsClosing)).With(children).Filling();
+        Group().Filling().BlockingTouch().Ordered(2).ShownWhile(() => IsClosing)).With(children).Filling();
 
     /// <summary>Counts down to an automatic choice; a press stops it.</summary>
     private UIButton AutoPlayBanner() => Button("btnCancelAutoPlay", () => Battle.SetAutoPlayMode(false),

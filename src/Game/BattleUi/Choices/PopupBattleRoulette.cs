@@ -8,24 +8,24 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     private const int TurnsPerWinner = 10;
     private const float TurnsPerSecond = 10;
     private const float SlowDownTime = 2000;
-    private const float RestTime = 200;
+    private const float ResultDelay = 200;
 
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoSpin;
     private readonly Wheel _wheel;
     private bool _isSpinning;
 
     public PopupBattleRoulette(RouletteChoice choice) : base(choice)
     {
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingRouletteSpin, Spin);
+        _autoSpin = new AutoAction(Battle, BattleAutoPlayState.WaitingRouletteSpin, Spin);
         _wheel = new Wheel(choice, Hero).At(90, 480, 900, 900);
     }
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleroulette_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleroulette_desc).Sized(34).Outlined().At(60, 366, 960, 90), _wheel,
-        Icon("diamond", 110).Tinted(Palette.Value).Around(540, 486),
+        Icon("diamond", 110).Tinted(Palette.Value).CenterAt(540, 486),
         // Shows whether healing is worth it.
         Bar(() => Hero.Stats.HealthShare, Palette.Hp).With(
-            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.HealthText(hp.CurrentHp, hp.Item2, 0))
+            Label("txtHP", () => (Hero.Stats.CurrentHp, Hero.Stats.GetStat(StatType.Hp)), static hp => BattleUIBase.FormatHealth(hp.CurrentHp, hp.Item2, 0))
                 .Outlined().Filling())
             .At(90, 1430, 900, 60).ShownWhile(() => !_isSpinning),
         Row(Button("btnRecoveryHp", Heal, static () => Lang.K.main_popup_battleroulette_heal).WithIcon("ItemIcon_Heart_Red")
@@ -33,7 +33,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Button("btnSpin", Spin, static () => Lang.K.main_popup_battleroulette_spin).Primary().Sharing())
             .Spaced(24).At(90, 1520, 900, 122).ShownWhile(() => !_isSpinning));
 
-    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && !_isSpinning);
+    protected override void OnStep(float seconds) => _autoSpin.Step(seconds, IsOnTop && !_isSpinning);
 
     private void Spin()
     {
@@ -48,16 +48,16 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         {
             TurnTo(-360 * turns * progress);
             ShowWinners(1 + (int)(turns * progress / TurnsPerWinner));
-        }).Then(SettleDown);
+        }).Then(StopAtWinner);
     }
 
-    private void SettleDown()
+    private void StopAtWinner()
     {
         var winnerAngle = 360f / Choice.Skills.Count * Choice.WinnerIndices[0];
         _wheel.Animate(SlowDownTime, Easing.CubicOut, progress => TurnTo(360 + progress * (-winnerAngle - 360))).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
-            _wheel.Delay(RestTime).Then(Win);
+            _wheel.Delay(ResultDelay).Then(TakeWinners);
         });
     }
 
@@ -80,10 +80,10 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
     }
 
-    private void Win()
+    private void TakeWinners()
     {
         Choice.TakeWinners();
-        Battle.Choices.Add(new GainedSkills(Choice.WinnerIndices.ConvertAll(index => Choice.Skills[index])), isPrimary: true);
+        Battle.Choices.Add(new GainedSkillsChoice(Choice.WinnerIndices.ConvertAll(index => Choice.Skills[index])), isPrimary: true);
         Close();
     }
 
@@ -127,14 +127,14 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         /// <summary>Degrees, clockwise. The skills stay upright.</summary>
         public float Angle
         {
-            get => _skillRing.Turn;
+            get => _skillRing.Rotation;
             set
             {
                 foreach (var ring in (ReadOnlySpan<Node>)[_skillRing, _tierRing])
                 {
-                    ring.Turn = value;
+                    ring.Rotation = value;
                     foreach (var child in ring.Children)
-                        child.Turn = -value;
+                        child.Rotation = -value;
                 }
             }
         }
@@ -149,12 +149,12 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 
         protected override void Draw(Painter painter)
         {
-            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink));
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.PaintFor(Palette.Ink));
             for (var i = 0; i < _choice.Skills.Count; i++)
                 DrawSegment(painter, Angle + i * SegmentAngle, SegmentAngle, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
             // Darken the wheel behind the names, and its rim even more.
-            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.Paint(Palette.Ink.WithAlpha(60)));
-            painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - RimWidth) / 2 - 14, painter.Paint(Palette.Ink.WithAlpha(90), RimWidth));
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.PaintFor(Palette.Ink.WithAlpha(60)));
+            painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - RimWidth) / 2 - 14, painter.PaintFor(Palette.Ink.WithAlpha(90), RimWidth));
         }
 
         protected override void DrawOver(Painter painter)
@@ -172,8 +172,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         {
             var box = SKRect.Create(Width / 2 - radius, Height / 2 - radius, 2 * radius, 2 * radius);
             var canvas = painter.Canvas;
-            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.Paint(color));
-            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.Paint(Palette.Ink, 8));
+            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.PaintFor(color));
+            canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.PaintFor(Palette.Ink, 8));
         }
 
         private static Vector2 DirectionOf(float angle)

@@ -1,22 +1,23 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Shows the skills the hero has just learnt, one after another.</summary>
-internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
+/// <summary>Shows the skills the hero has just learned, one after another.</summary>
+internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkillsChoice>
 {
     private const float MinDisplayTime = 500;
 
     private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.NormalHeight);
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoContinue;
     private int _shownIndex = -1;
     private bool _mayClose;
 
-    public PopupBattleShowSkill(GainedSkills choice) : base(choice) => _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
+    public PopupBattleShowSkill(GainedSkillsChoice choice) : base(choice) =>
+        _autoContinue = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0,
-        Anywhere(Next), _card,
+        TapAnywhere(Next), _card,
         Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
 
-    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && _mayClose);
+    protected override void OnStep(float seconds) => _autoContinue.Step(seconds, IsOnTop && _mayClose);
 
     protected override void OnShown()
     {
@@ -35,7 +36,7 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkills>
             return;
         }
         ShowNext();
-        _autoPick.Restart();
+        _autoContinue.Restart();
     }
 
     private void ShowNext()

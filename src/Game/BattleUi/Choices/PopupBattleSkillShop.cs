@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>A merchant's skills and potions for lucky coins. Skills are marked first and bought together.</summary>
 internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 {
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoBuy;
 
     public PopupBattleSkillShop(SkillShopChoice choice) : base(choice) =>
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, BuyAutomatically);
+        _autoBuy = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillSelect, BuyAutomatically);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleskillshop_title,
         Label("txtDesc", static () => Lang.K.main_popup_battleskillshop_desc).Sized(32).Outlined().Left().At(48, 372, 660, 60),
@@ -20,11 +20,11 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     protected internal override void GoBack()
     {
-        _autoPick.Restart();
+        _autoBuy.Restart();
         Choice.UnmarkAll();
     }
 
-    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop);
+    protected override void OnStep(float seconds) => _autoBuy.Step(seconds, IsOnTop);
 
     /// <summary>What the player has, less what he has marked.</summary>
     private Flow Coins() => Row(
@@ -38,7 +38,7 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         .. Choice.Potions.Select((_, slot) => new BattlePotion(Choice, slot).Sharing()),
         PriceButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice)
             .Neutral().Wide(150)])
-        .Spaced(18).Across(Side.Stretch);
+        .Spaced(18).Across(Align.Stretch);
 
     private Flow Actions() => Row(
         PriceButton("btnRefresh", () => HandleResult(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
@@ -53,11 +53,11 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
         .Spaced(20);
 
     private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
-        Button(name, press, Icon(icon, 46), PriceLabel(price).Red(() => !Choice.CanPay(price()))).Guarded();
+        Button(name, press, Icon(icon, 46), PriceLabel(price).RedWhile(() => !Choice.CanPay(price()))).Guarded();
 
     private static Label PriceLabel(Func<int> price) => Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button);
 
-    /// <summary>Fewer once the hero has learnt nearly everything.</summary>
+    /// <summary>Fewer once the hero has learned nearly everything.</summary>
     private Flow Offers()
     {
         var nextSlot = 0;
@@ -84,19 +84,19 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
     private Flow SkillPrice(SkillData skill) => Row(
         Icon("atlas_main_icon_luckycoin", 40),
         Label("txtPrice", () => Choice.GetPrice(skill), static price => $"{price}").Outlined()
-            .Red(() => !Choice.IsMarked(skill) && !Choice.CanPay(Choice.GetPrice(skill))))
-        .Spaced(6).Along(Side.Middle).ShownWhile(() => !Choice.IsBought(skill));
+            .RedWhile(() => !Choice.IsMarked(skill) && !Choice.CanPay(Choice.GetPrice(skill))))
+        .Spaced(6).Along(Align.Middle).ShownWhile(() => !Choice.IsBought(skill));
 
     private void Buy()
     {
-        _autoPick.Restart();
+        _autoBuy.Restart();
         Choice.BuySkill();
         SFXManager.Instance.PlaySound(SFXType.UI_Success);
     }
 
     private void HandleResult(bool isAffordable)
     {
-        _autoPick.Restart();
+        _autoBuy.Restart();
         if (!isAffordable)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_battleskillshop_short);
     }

@@ -6,27 +6,27 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     private const float RevealInterval = 300;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoPick;
 
     public PopupBossSkillSelect(BossSkillChoice choice) : base(choice) =>
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
+        _autoPick = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
-    private SkillCard? Marked => Cards.FirstOrDefault(static card => card.IsSelected);
+    private SkillCard? MarkedCard => Cards.FirstOrDefault(static card => card.IsSelected);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_bossskillselect_title,
         Label("txtDesc", static () => Lang.K.main_popup_bossskillselect_desc).Sized(36).Outlined().At(40, 366, 1000, 60), _cards,
         Row(OwnSkillsButton().Sharing(),
-            Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Sharing().ShownWhile(() => Marked is not null))
+            Button("btnConfirm", Confirm, static () => Lang.K.main_confirm).Primary().Sharing().ShownWhile(() => MarkedCard is not null))
             .Spaced(24).At(140, 1520, 800, 122).ShownWhile(() => !IsClosing));
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         foreach (var (index, skill) in Choice.Cards.Index())
         {
             // The click only marks it, so a quick Return is meant for the confirm button.
-            var card = new SkillCard(skill, Hero, SkillCardView.NormalHeight, Mark) { Opacity = 0, Echo = 0 };
+            var card = new SkillCard(skill, Hero, SkillCardView.NormalHeight, Mark) { Opacity = 0, ReactionTime = 0 };
             _cards.Add(card);
             card.Delay(0).After(RevealInterval * index).Then(() =>
             {
@@ -50,7 +50,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 
     private void Confirm()
     {
-        if (Marked is not { } card || IsClosing)
+        if (MarkedCard is not { } card || IsClosing)
             return;
         Choice.Take(card.Skill);
         ShrinkAway(Cards.Where(other => other != card).ToList(), Close);
@@ -59,7 +59,7 @@ internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        if (Marked is null && SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is { } skill)
+        if (MarkedCard is null && SkillManager.PickAutoNormalSkillFromCurrentCards(Choice.Cards) is { } skill)
             Mark(Cards.First(card => card.Skill == skill));
         Confirm();
     }

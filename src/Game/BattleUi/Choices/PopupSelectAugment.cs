@@ -6,29 +6,29 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     private const float AppearTime = 600;
 
     private readonly Flow _slots = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoPick;
     private SkillName _takenAugment = SkillName.None;
-    private bool _isOpen;
+    private bool _isReady;
 
     public PopupSelectAugment(AugmentChoice choice) : base(choice)
     {
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingAugmentSelect, PickAutomatically);
+        _autoPick = new AutoAction(Battle, BattleAutoPlayState.WaitingAugmentSelect, PickAutomatically);
         for (var slot = 0; slot < choice.Offer.Count; slot++)
             _slots.Add(Slot(slot));
     }
 
     protected override Node Build() => Sheet(static () => Lang.K.main_select_augment,
         Label("txtDesc", static () => Lang.K.main_popup_selectskill_desc(1)).Sized(36).Outlined().At(40, 366, 1000, 60), _slots,
-        OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+        OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isReady && !IsClosing));
 
     protected override void OnShown() => Delay(AppearTime).Then(() =>
     {
-        _isOpen = true;
+        _isReady = true;
         if (Battle.IsFirstChapter)
             Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
     });
 
-    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && _isOpen && !IsClosing);
+    protected override void OnStep(float seconds) => _autoPick.Step(seconds, IsOnTop && _isReady && !IsClosing);
 
     private Node Slot(int slot)
     {
@@ -50,7 +50,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
                 // Stays solid when the button has gone, or another click would take the card below.
                 Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46))
                         .Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
-                    .Solid().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isOpen && !IsClosing && Choice.AllowsReroll));
+                    .BlockingTouch().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isReady && !IsClosing && Choice.AllowsReroll));
         });
     }
 
@@ -70,7 +70,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 
     private void Take(int slot)
     {
-        if (!_isOpen || IsClosing || _takenAugment != SkillName.None)
+        if (!_isReady || IsClosing || _takenAugment != SkillName.None)
             return;
         _autoPick.Restart();
         _takenAugment = Choice.Offer[slot];

@@ -10,14 +10,14 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private const int ExtraTurnsOfScroll = 24;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoPick;
     private readonly bool _isScroll;
-    private bool _isGuided;
+    private bool _hasShownGuide;
 
     public PopupSelectSkill(SkillCardChoice choice) : base(choice)
     {
         _isScroll = choice.Type == SelectType.BuyScroll;
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
+        _autoPick = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillSelect, PickAutomatically);
     }
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
@@ -35,37 +35,37 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         _ => static () => Lang.K.main_level_up,
     };
 
-    protected override Node Build() => Sheet(TitleOf(Choice.Type), Invitation(), PhaseDots(), _cards, Buttons(), BottomControls());
+    protected override Node Build() => Sheet(TitleOf(Choice.Type), SelectionPrompt(), PhaseDots(), _cards, Buttons(), BottomControls());
 
-    protected override void Opening() => Deal();
+    protected override void OnOpening() => Deal();
 
     protected override void OnStep(float seconds)
     {
         _autoPick.Step(seconds, IsOnTop && IsReady && !_isScroll);
-        if (IsReady && Choice.IsGuidedTakeAll && !_isGuided)
+        if (IsReady && Choice.IsGuidedTakeAll && !_hasShownGuide)
         {
-            _isGuided = true;
+            _hasShownGuide = true;
             Start(Guide("btnGetAllSkills", "main_tutorial_selectallskill_dialogue_0", "main_tutorial_selectallskill_dialogue_1"));
         }
         if (_isScroll && IsReady)
-            KeepScroll();
+            LearnScrollSkill();
     }
 
-    private Label Invitation() => Label("txtSkillSelect", () => (Choice.Selected.Count, Choice.SelectCount), static count => count.SelectCount > 1
+    private Label SelectionPrompt() => Label("txtSkillSelect", () => (Choice.Selected.Count, Choice.SelectCount), static count => count.SelectCount > 1
             ? Lang.K.main_popup_selectskill_txt_desc(count.Count, count.SelectCount)
             : Lang.K.main_popup_selectskill_desc(count.SelectCount))
         .Sized(36).Outlined().At(40, 366, 1000, 60).ShownWhile(() => !_isScroll);
 
     private Flow PhaseDots()
     {
-        var dots = Row().Spaced(18).Along(Side.Middle).At(340, 176, 400, 44).ShownWhile(() => Choice.Tiers.Count > 1);
+        var dots = Row().Spaced(18).Along(Align.Middle).At(340, 176, 400, 44).ShownWhile(() => Choice.Tiers.Count > 1);
         for (var phase = 0; phase < Choice.Tiers.Count; phase++)
         {
             var dotPhase = phase;
-            dots.Add(Icon("diamond", 30).Bound(() => Choice.Phase == dotPhase, static (dot, isNow) =>
+            dots.Add(Icon("diamond", 30).Bound(() => Choice.Phase == dotPhase, static (dot, isCurrent) =>
             {
-                dot.Tint = isNow ? Palette.Value : Palette.Muted;
-                dot.Scale = new Vector2(isNow ? 1.5f : 1);
+                dot.Tint = isCurrent ? Palette.Value : Palette.Muted;
+                dot.Scale = new Vector2(isCurrent ? 1.5f : 1);
             }));
         }
         return dots;
@@ -115,7 +115,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
                 MayClick = () => IsReady,
                 IsEnabled = !_isScroll && !Choice.IsGuidedTakeAll,
                 // With several picks a click only marks, so a quick Return is meant for the confirm button.
-                Echo = Choice.SelectCount > 1 ? 0 : null,
+                ReactionTime = Choice.SelectCount > 1 ? 0 : null,
             }.Guarded());
         }
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
@@ -166,7 +166,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     private void PickAutomatically()
     {
         Battle.SetAutoPlayStatus(BattleAutoPlayState.SelectingSkill);
-        Choice.Pick();
+        Choice.AutoSelect();
         foreach (var card in Cards)
             card.IsSelected = Choice.Selected.Contains(card.Skill);
         Apply();
@@ -212,14 +212,14 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         if (!IsReady)
             return;
         if (Choice.IsGuidedTakeAll)
-            TakeEvery();
+            TakeAllCards();
         else if (Allowance.TakeAlls < 1)
             UIManager.Instance.PopToastMessage(Lang.K.main_soldout_ad);
         else
-            AdManager.Instance.ShowReward(_ => TakeEvery(), "getAllCardInGame");
+            AdManager.Instance.ShowReward(_ => TakeAllCards(), "getAllCardInGame");
     }
 
-    private void TakeEvery()
+    private void TakeAllCards()
     {
         _autoPick.Restart();
         if (!Choice.TakeAll())
@@ -231,11 +231,11 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     }
 
     /// <summary>A scroll holds one skill; the hero learns it when the reel stands still, unless it was sold before.</summary>
-    private void KeepScroll()
+    private void LearnScrollSkill()
     {
         Select(Cards.First());
         Choice.Apply();
-        Battle.Choices.Add(new GainedSkills([.. Choice.Selected]), isPrimary: true);
+        Battle.Choices.Add(new GainedSkillsChoice([.. Choice.Selected]), isPrimary: true);
         Close();
     }
 

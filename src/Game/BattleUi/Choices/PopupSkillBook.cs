@@ -7,31 +7,31 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly UIButton _book;
-    private readonly AutoPick _autoOpen;
-    private readonly AutoPick _autoPick;
+    private readonly AutoAction _autoOpen;
+    private readonly AutoAction _autoPick;
     private bool _isOpening;
-    private bool _isOpen;
+    private bool _isBookOpen;
 
     public PopupSkillBook(SkillBookChoice choice) : base(choice)
     {
-        _autoOpen = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookOpen, OpenBook);
-        _autoPick = new AutoPick(Battle, BattleAutoPlayState.WaitingSkillBookSelect, PickAutomatically);
-        _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).As(KeyRole.Next).Sized(520, 520).Around(540, 860)
-            .ShownWhile(() => !_isOpen);
+        _autoOpen = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillBookOpen, OpenBook);
+        _autoPick = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillBookSelect, PickAutomatically);
+        _book = Touchable("btnBook", OpenByHand, Icon($"ItemIcon_Book_{(int)choice.Tier}", 420)).As(KeyRole.Next).Sized(520, 520).CenterAt(540, 860)
+            .ShownWhile(() => !_isBookOpen);
     }
 
     protected override Node Build() => Sheet(static () => Lang.K.main_select_skill,
-        Icon("rays", 900).Tinted(Palette.Of(Choice.Tier)).Around(540, 860).Faded(0.5f).Turning().ShownWhile(() => !_isOpen), _book,
+        Icon("rays", 900).Tinted(Palette.Of(Choice.Tier)).CenterAt(540, 860).Faded(0.5f).Rotating().ShownWhile(() => !_isBookOpen), _book,
         Label("txtClickDesc", static () => Lang.K.main_popup_skillbook_open)
-            .Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isOpen),
-        _cards, OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isOpen && !IsClosing));
+            .Sized(36).Outlined().At(40, 1180, 1000, 80).ShownWhile(() => !_isOpening && !_isBookOpen),
+        _cards, OwnSkillsButton().At(340, 1520, 400, 122).ShownWhile(() => _isBookOpen && !IsClosing));
 
     private IEnumerable<SkillCard> Cards => _cards.Children.OfType<SkillCard>();
 
     protected override void OnStep(float seconds)
     {
-        _autoOpen.Step(seconds, IsOnTop && !_isOpening && !_isOpen);
-        _autoPick.Step(seconds, IsOnTop && _isOpen && !IsClosing && Cards.All(static card => card.IsRevealed));
+        _autoOpen.Step(seconds, IsOnTop && !_isOpening && !_isBookOpen);
+        _autoPick.Step(seconds, IsOnTop && _isBookOpen && !IsClosing && Cards.All(static card => card.IsRevealed));
     }
 
     private void OpenByHand()
@@ -42,7 +42,7 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 
     private void OpenBook()
     {
-        if (_isOpening || _isOpen)
+        if (_isOpening || _isBookOpen)
             return;
         _isOpening = true;
         SFXManager.Instance.PlaySound(SFXType.skill_book_open_01);
@@ -51,13 +51,13 @@ internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
         _book.Animate(OpeningTime, Easing.CubicIn, progress =>
         {
             _book.Scale = new Vector2(1 + 0.3f * progress);
-            _book.Turn = 8 * MathF.Sin(progress * 40) * progress;
+            _book.Rotation = 8 * MathF.Sin(progress * 40) * progress;
         }).Then(Reveal);
     }
 
     private void Reveal()
     {
-        (_isOpening, _isOpen) = (false, true);
+        (_isOpening, _isBookOpen) = (false, true);
         SFXManager.Instance.PlaySound(SFXType.ShowItemUI);
         foreach (var skill in Choice.Cards)
             _cards.Add(new SkillCard(skill, Hero, SkillCardView.NormalHeight, Pick));

@@ -34,15 +34,15 @@ internal sealed class SkillCardView : Node
         description.IsAtTop = true;
         this.Filling().Add(
             new Box(color.WithAlpha(128), 18) { FadesTo = color.WithAlpha(0), FadesSideways = true }.At(20, 20, 420, height - 40),
-            SkillArt.Face(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 36 : 46),
+            SkillArt.FramedIcon(skill, hero, isLow ? 138 : 180).At(isLow ? 66 : 48, isLow ? 36 : 46),
             isOwned || isLow ? null : Stars(skill, baseSkill),
             Column(
                 Row(
                     Column(
                         Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Colored(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
-                        SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Side.Stretch).Sharing(),
+                        SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Align.Stretch).Sharing(),
                     RelatedSkills(skill, hero)),
-                description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Side.Stretch)
+                description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Align.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
             Flag(skill));
     }
@@ -72,20 +72,20 @@ internal sealed class SkillCardView : Node
         var size = count switch { <= 3 => 64, <= 5 => 46, _ => 38 };
         var columns = count <= MaxPerRow ? MaxPerRow : MaxPerRow / 2;
         return Row(
-            Pictures(static () => Lang.K.main_popup_selectskill_combinationskill, combinations, combination => combination.IsCombination
+            RelatedIcons(static () => Lang.K.main_popup_selectskill_combinationskill, combinations, combination => combination.IsCombination
                 ? () => string.Join(" + ", combination.Prerequisite.Select(static prerequisite => prerequisite.Key.GetSkillName()))
                     + (FirstChapter(combination) is { } first ? "<br>" + first : "")
                 : null),
-            Pictures(static () => Lang.K.main_skill_opens, unlocked, related => () => FirstChapter(related) ?? Lang.K.main_skill_opened_by_card))
-            .Spaced(16).Across(Side.Start);
+            RelatedIcons(static () => Lang.K.main_skill_opens, unlocked, related => () => FirstChapter(related) ?? Lang.K.main_skill_opened_by_card))
+            .Spaced(16).Across(Align.Start);
 
         // Null when this battle offers the skill already.
         string? FirstChapter(SkillData related) => related.AppearChapter > chapter ? Lang.K.main_skill_from_chapter(related.AppearChapter + 1) : null;
 
-        Flow? Pictures(Func<string> heading, List<SkillData> others, Func<SkillData, Func<string>?> note) => others.Count == 0 ? null : Column(
+        Flow? RelatedIcons(Func<string> heading, List<SkillData> skills, Func<SkillData, Func<string>?> note) => skills.Count == 0 ? null : Column(
             Label(heading).Sized(24).Colored(Palette.Muted).High(32),
-            Tiles(0, [.. others.Select(related => Icon(related.IconFor(hero), size - 4).Explaining(related, hero, note(related)).Sized(size, size))])
-                .Spaced(2, 2).Wide(Math.Min(others.Count, columns) * (size + 2) - 2)).Spaced(2);
+            Tiles(0, [.. skills.Select(related => Icon(related.IconFor(hero), size - 4).Explaining(related, hero, note(related)).Sized(size, size))])
+                .Spaced(2, 2).Wide(Math.Min(skills.Count, columns) * (size + 2) - 2)).Spaced(2);
     }
 
     /// <summary>One star for the skill and one for each of its upgrades; the one this card brings blinks.</summary>
@@ -93,12 +93,12 @@ internal sealed class SkillCardView : Node
     {
         if (baseSkill.ChildSkills is not { Count: > 0 } children || skill.IsModular)
             return null;
-        var step = baseSkill == skill ? 0 : 1 + children.IndexOf(skill.SkillKey);
-        var row = Row().Spaced(2).Along(Side.Middle).At(30, 248, 216, 40);
+        var currentStar = baseSkill == skill ? 0 : 1 + children.IndexOf(skill.SkillKey);
+        var row = Row().Spaced(2).Along(Align.Middle).At(30, 248, 216, 40);
         var size = Math.Min(40, 216f / (children.Count + 1));
         for (var star = 0; star <= children.Count; star++)
         {
-            row.Add(Group(Icon("ui_star_off", size), star > step ? null : star < step ? Icon("ui_star", size) : Icon("ui_star", size)
+            row.Add(Group(Icon("ui_star_off", size), star > currentStar ? null : star < currentStar ? Icon("ui_star", size) : Icon("ui_star", size)
                 .WhenShown(static icon => icon.Animate(1000, Easing.Swing, progress => icon.Opacity = progress).Forever())));
         }
         return row;

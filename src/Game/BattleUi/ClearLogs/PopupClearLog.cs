@@ -17,18 +17,18 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
 
     protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,
-        Label("txtTitle", battle.StageTitle).Colored(Palette.Heading),
+        Label("txtTitle", battle.GetStageTitle).Colored(Palette.Heading),
         Column(
             List("clearLogs", () => _logs, InnerWidth - 32, 152, RowOf).UpTo(828).ShownWhile(() => _logs.Count > 0),
-            Nothing("atlas_main_icon_mainranking",
+            EmptyState("atlas_main_icon_mainranking",
                 () => _isLoading ? "" : _hasFailed ? Lang.K.main_landing_networkdis_title : Lang.K.main_popup_clearlog_empty,
                 () => _logs.Count == 0))
-            .Padded(16, 16).Across(Side.Stretch).OnWell().Wide(InnerWidth),
+            .Padded(16, 16).Across(Align.Stretch).OnWell().Wide(InnerWidth),
         CloseButton(Close));
 
-    protected override void Opening() => _ = Load();
+    protected override void OnOpening() => _ = Load();
 
-    protected override void Closed() => pause?.Close();
+    protected override void OnClosed() => pause?.Close();
 
     private async Task Load()
     {
@@ -52,7 +52,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
         Column(
             Label("txtPlayerName", () => log().StatData.name ?? "").Left(),
             Row(Icon("Icon_Power", 40), Label("txtBattlePower", () => log().StatData.power, PowerScore.TextOf).Colored(Palette.Value))
-                .Spaced(10).Along(Side.Start)).Spaced(4).Across(Side.Stretch).Sharing(),
+                .Spaced(10).Along(Align.Start)).Spaced(4).Across(Align.Stretch).Sharing(),
         Tag(static () => Lang.K.main_skill_reference, static () => Palette.Value)
             .ShownWhile(() => battle.TrackedClearLogData?.StatData.numberId == log().StatData.numberId),
         Icon("ui_arrow", 40)).Spaced(20).Padded(20, 16, 28, 16).OnCard();

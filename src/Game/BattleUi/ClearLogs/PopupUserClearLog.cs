@@ -9,19 +9,19 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
 
     protected override Node Build()
     {
-        var learntSkills = LearntSkills().ToList();
-        var build = new PlayerBuild(PageWidth);
+        var learnedSkills = GetLearnedSkills().ToList();
+        var build = new PlayerBuildView(PageWidth);
         build.SetData(log.StatData.statData);
         return Frame(() => log.StatData.name ?? "",
             Column(Tiles(4, [.. Stats.Select(stat =>
-                    Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Side.Middle))])
-                .Spaced(12, 12)).Across(Side.Stretch).Padded(16, 18).OnWell().Wide(InnerWidth),
+                    Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Align.Middle))])
+                .Spaced(12, 12)).Across(Align.Stretch).Padded(16, 18).OnWell().Wide(InnerWidth),
             new Scroll(Column(
-                Skills("skillGrid", learntSkills.Where(static skill => !IsAugment(skill))),
-                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learntSkills.Exists(IsAugment)),
-                Skills("augmentSkillGrid", learntSkills.Where(IsAugment)),
+                Skills("skillGrid", learnedSkills.Where(static skill => !IsAugment(skill))),
+                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learnedSkills.Exists(IsAugment)),
+                Skills("augmentSkillGrid", learnedSkills.Where(IsAugment)),
                 build.ShownWhile(() => log.StatData.statData is not null))
-                .Spaced(20).Across(Side.Start).Padded(28, 24)) { ShowsMore = true }
+                .Spaced(20).Across(Align.Start).Padded(28, 24)) { ShowsArrows = true }
                 .Named("ScrollRect").UpTo(1000).Wide(InnerWidth),
             Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId,
                 isOn => battle.TrackedClearLogData = isOn ? log : null,
@@ -31,8 +31,8 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
 
     private static bool IsAugment(SkillItem skill) => skill.SkillData?.SkillCategory is SkillCategory.Augment;
 
-    /// <summary>Each skill with its number of learnt upgrades.</summary>
-    private IEnumerable<SkillItem> LearntSkills() =>
+    /// <summary>Each skill with its number of learned upgrades.</summary>
+    private IEnumerable<SkillItem> GetLearnedSkills() =>
         from key in log.Skills
         let skill = battle.SkillManager.GetSkill(key)
         where skill is { SkillCategory: not (SkillCategory.Ultimate or SkillCategory.EquipStone or SkillCategory.Buff) }

@@ -19,7 +19,7 @@ internal sealed class AimTutorial : Node
     private readonly Camera _camera;
     private Character? _target;
     private Vector2 _handPosition;
-    private float _restTime;
+    private float _remainingWaitTime;
     private float _obeliskTime;
     private float _bossTime;
 
@@ -41,20 +41,20 @@ internal sealed class AimTutorial : Node
             return;
         }
         (IsBoss(target) ? ref _bossTime : ref _obeliskTime) += seconds;
-        if (_restTime > 0)
+        if (_remainingWaitTime > 0)
         {
-            if ((_restTime -= seconds) <= 0)
+            if ((_remainingWaitTime -= seconds) <= 0)
                 ReturnToHero();
             return;
         }
         var offset = _camera.ToScreen(target.HitPos.Position) - _handPosition;
         var step = MoveSpeed * seconds;
         if (offset.Length() <= step)
-            _restTime = WaitTime;
+            _remainingWaitTime = WaitTime;
         _handPosition += offset.Length() <= step ? offset : Vector2.Normalize(offset) * step;
     }
 
-    private void ReturnToHero() => (_handPosition, _restTime) = (_battle.Player is { } hero ? _camera.ToScreen(hero.HitPos.Position) : default, 0);
+    private void ReturnToHero() => (_handPosition, _remainingWaitTime) = (_battle.Player is { } hero ? _camera.ToScreen(hero.HitPos.Position) : default, 0);
 
     private static bool IsBoss(Character target) => target.Type == CharacterType.Monster_Boss;
 

@@ -6,12 +6,12 @@ internal sealed class BattleWaveProgress : Node
     private const float MarkSize = 76;
 
     private readonly BattleManager _battle;
-    private float _filled;
+    private float _shownProgress;
 
     public BattleWaveProgress(BattleManager battle)
     {
         _battle = battle;
-        Add(Bar(() => _filled, Palette.Progress).Filling());
+        Add(Bar(() => _shownProgress, Palette.Progress).Filling());
         var waves = battle.BattleWaves;
         for (var wave = 0; wave < waves.Length; wave++)
         {
@@ -22,9 +22,9 @@ internal sealed class BattleWaveProgress : Node
             Add(Mark(waves.Length - 1, "ui_star"));
     }
 
-    private float Goal => (float)Math.Min(_battle.BattleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
+    private float TargetProgress => (float)Math.Min(_battle.BattleWaveLevel + 1, _battle.BattleWaves.Length) / _battle.BattleWaves.Length;
 
-    protected override void OnStep(float seconds) => _filled += (Goal - _filled) * Math.Clamp(2 * seconds, 0, 1);
+    protected override void OnStep(float seconds) => _shownProgress += (TargetProgress - _shownProgress) * Math.Clamp(2 * seconds, 0, 1);
 
     /// <summary>Stands at the end of its wave, and turns gray after it.</summary>
     private Node Mark(int wave, string icon)

@@ -14,11 +14,11 @@ internal sealed class BossBar(BossLines lines) : Node
     {
         painter.Draw("bar_back", new SKRect(0, 0, Width, Height), SKColors.White);
         var height = Height - 2 * Inset;
-        if (lines.Left > 1)
+        if (lines.RemainingLines > 1)
             Fill(painter, 1, height, ColorOf(lines.BeatenLines + 1));
         Fill(painter, lines.LagShare, height, Palette.Cream.WithAlpha(150));
         Fill(painter, lines.FrontShare, height, ColorOf(lines.BeatenLines));
-        Fill(painter, lines.Shield, ShieldHeight, Palette.Shield);
+        Fill(painter, lines.ShieldShare, ShieldHeight, Palette.Shield);
     }
 
     /// <summary>From the left, along the lower edge.</summary>

@@ -13,21 +13,21 @@ public sealed class BossLines
     private BigNumber _currentHp;
     private BigNumber _shield;
     private BigNumber _maxShield;
-    private int _lines;
+    private int _lineCount;
     private float _lagSpeed;
-    private float _lingering;
+    private float _remainingLingerTime;
 
     /// <summary>The newest boss, who gives the bar its name and face.</summary>
-    public MonsterKey? Boss { get; private set; }
+    public MonsterKey? BossKey { get; private set; }
 
-    /// <summary>The same boss; null as soon as all have fallen, while <see cref="Boss"/> stays a little longer.</summary>
-    public Character? Fighter => _bosses.Count > 0 ? _bosses[^1] : null;
+    /// <summary>The same boss; null as soon as all have fallen, while <see cref="BossKey"/> stays a little longer.</summary>
+    public Character? NewestBoss => _bosses.Count > 0 ? _bosses[^1] : null;
 
     /// <summary>Lines left, the current one included; 0 for a bar without lines.</summary>
-    public int Left { get; private set; }
+    public int RemainingLines { get; private set; }
 
     /// <summary>Lines that are gone.</summary>
-    public int BeatenLines => _lines - Left;
+    public int BeatenLines => _lineCount - RemainingLines;
 
     /// <summary>The filled share of the front line, or of a bar without lines.</summary>
     public float FrontShare { get; private set; }
@@ -36,15 +36,15 @@ public sealed class BossLines
     public float LagShare { get; private set; }
 
     /// <summary>Share of the shield left; it is used up before the lines.</summary>
-    public float Shield { get; private set; }
+    public float ShieldShare { get; private set; }
 
     /// <summary>The number on the bar: lines, or hit points without lines.</summary>
-    public BigNumber Count => _lines > 0 ? Left : _currentHp;
+    public BigNumber Count => _lineCount > 0 ? RemainingLines : _currentHp;
 
-    public string Text => _lines > 0 ? $"x{Left}" : _currentHp.GetUnitString(0);
+    public string Text => _lineCount > 0 ? $"x{RemainingLines}" : _currentHp.GetUnitString(0);
 
     /// <summary>Once a frame.</summary>
-    public void Tick(List<Character> enemies, int lines, float seconds)
+    public void Tick(List<Character> enemies, int lineCount, float seconds)
     {
         foreach (var enemy in enemies)
         {
@@ -54,12 +54,12 @@ public sealed class BossLines
         if (!_bosses.Exists(static boss => boss is { IsDead: false, IsInit: true }))
         {
             _bosses.Clear();
-            Set(0, _totalHp, 0, lines, seconds);
-            if ((_lingering -= seconds) <= 0)
-                Boss = null;
+            Set(0, _totalHp, 0, lineCount, seconds);
+            if ((_remainingLingerTime -= seconds) <= 0)
+                BossKey = null;
             return;
         }
-        (Boss, _lingering) = ((MonsterKey)_bosses[^1].Key, LingerTime);
+        (BossKey, _remainingLingerTime) = ((MonsterKey)_bosses[^1].Key, LingerTime);
         (_totalHp, _currentHp, _shield) = (0, 0, 0);
         foreach (var boss in _bosses)
         {
@@ -67,24 +67,24 @@ public sealed class BossLines
             _currentHp += boss.IsDead ? 0 : boss.Stats.CurrentHp;
             _shield += boss.IsDead ? 0 : boss.Stats.TotalShield;
         }
-        Set(_currentHp, _totalHp, _shield, lines, seconds);
+        Set(_currentHp, _totalHp, _shield, lineCount, seconds);
     }
 
-    internal void Set(BigNumber currentHp, BigNumber totalHp, BigNumber shield, int lines, float seconds)
+    internal void Set(BigNumber currentHp, BigNumber totalHp, BigNumber shield, int lineCount, float seconds)
     {
-        (_currentHp, _lines) = (currentHp, lines);
+        (_currentHp, _lineCount) = (currentHp, lineCount);
         _maxShield = shield > 0 ? BigNumber.Max(_maxShield, shield) : 0;
-        Shield = shield > 0 ? (shield / _maxShield).ToFloat() : 0;
+        ShieldShare = shield > 0 ? (shield / _maxShield).ToFloat() : 0;
         if (totalHp <= 0)
         {
-            (Left, FrontShare, LagShare) = (0, 0, 1);
+            (RemainingLines, FrontShare, LagShare) = (0, 0, 1);
             return;
         }
-        var remainingLines = Math.Min(lines, (int)MathF.Ceiling((currentHp / totalHp).ToFloat() * lines - 0.0001f));
-        if (remainingLines < Left)
+        var remainingLines = Math.Min(lineCount, (int)MathF.Ceiling((currentHp / totalHp).ToFloat() * lineCount - 0.0001f));
+        if (remainingLines < RemainingLines)
             (LagShare, _lagSpeed) = (1, 0);
-        Left = remainingLines;
-        FrontShare = (currentHp / totalHp).ToFloat() * Math.Max(1, lines) - Math.Max(0, remainingLines - 1);
+        RemainingLines = remainingLines;
+        FrontShare = (currentHp / totalHp).ToFloat() * Math.Max(1, lineCount) - Math.Max(0, remainingLines - 1);
         LagShare = Math.Max(FrontShare, Smooth(LagShare, FrontShare, seconds));
     }
 

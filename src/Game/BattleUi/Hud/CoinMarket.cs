@@ -14,7 +14,7 @@ internal sealed class CoinMarket : Node
             .Tab("tabOtherStats", static () => Lang.K.main_panel_battle_utilstat);
         // Stays open until a running machine has stopped.
         this.Named("coinMarket").At(0, 946, 1080, 560).ShownWhile(() => (_isOpen || gacha.IsPlayingGacha) && !battle.IsBattleEnd).Add(
-            Group().OnPanel().Filling().Solid(),
+            Group().OnPanel().Filling().BlockingTouch(),
             tabs.At(24, 22, 930, 112),
             Button("btnCloseBuyScroll", Toggle, Icon("ui_close", 36)).Neutral().As(KeyRole.Back).EnabledWhile(() => _isOpen).At(966, 24, 92, 88),
             new PanelBattleSkillGacha(gacha).At(24, 140, 1032, 400).ShownWhile(() => tabs.Selected.Value == 0),

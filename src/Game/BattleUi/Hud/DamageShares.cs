@@ -6,15 +6,15 @@ internal sealed class DamageShares(BattleManager battle, int count)
     private const float UpdateInterval = 0.5f;
 
     private readonly List<Entry> _entries = [];
-    private float _untilUpdate;
+    private float _timeUntilUpdate;
 
     public IReadOnlyList<Entry> Entries => _entries;
 
     public void Tick(float seconds)
     {
-        if ((_untilUpdate -= seconds) > 0 || battle.Player is not { } hero)
+        if ((_timeUntilUpdate -= seconds) > 0 || battle.Player is not { } hero)
             return;
-        _untilUpdate = UpdateInterval;
+        _timeUntilUpdate = UpdateInterval;
         _entries.Clear();
         var meter = hero.SkillDamageMeter;
         foreach (var (key, damage) in meter.GetTopDamageSkills(count))

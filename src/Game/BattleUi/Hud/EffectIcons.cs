@@ -11,7 +11,7 @@ internal sealed class EffectIcons : Flow
     private readonly List<EffectSkill> _effects = [];
 
     public EffectIcons() : base(isRow: true) =>
-        this.Spaced(4).Along(Side.Middle).Sized(MaxIcons * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
+        this.Spaced(4).Along(Align.Middle).Sized(MaxIcons * (CellSize + 4), CellSize).Each(() => _effects, static effect => new Cell(effect));
 
     /// <summary>Null empties the row.</summary>
     public void Show(Character? fighter)
@@ -76,7 +76,7 @@ internal sealed class EffectIcons : Flow
             painter.Draw("shade", new SKRect(-2, -2, CellSize + 2, CellSize + 2),
                 effect.EffectType == SkillEffectType.Buff ? Palette.Experience : Palette.EnemyHp[0]);
             painter.Draw(_icon, new SKRect(2, 2, CellSize - 2, CellSize - 2), SKColors.White);
-            var elapsedShare = effect is { WholeDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.WholeDuration, 0, 1) : 0;
+            var elapsedShare = effect is { FullDuration: > 0, IsBasedOnCount: false } ? 1 - Math.Clamp(effect.Duration / effect.FullDuration, 0, 1) : 0;
             if (elapsedShare > 0)
                 painter.Draw("shade", new SKRect(2, 2, CellSize - 2, 2 + elapsedShare * (CellSize - 4)), Palette.Scrim.WithAlpha(150));
         }

@@ -9,7 +9,7 @@ namespace Quorvane.BattleUi;
 internal sealed class FighterMarks : Node
 {
     /// <summary>How many fighters show their effects at once; the hero is the first.</summary>
-    private const int MaxEffectIcons = 7;
+    private const int MaxEffectRows = 7;
 
     private const int MaxBlockSigns = 12;
     private const int ObeliskCount = 4;
@@ -21,9 +21,9 @@ internal sealed class FighterMarks : Node
     private readonly BattleManager _battle;
     private readonly Camera _camera;
     private readonly Func<Character?>? _bossInBar;
-    private readonly EffectIcons[] _effects = new EffectIcons[MaxEffectIcons];
-    private readonly FighterSign[] _blocks = new FighterSign[MaxBlockSigns];
-    private readonly FighterSign[] _obelisks = new FighterSign[ObeliskCount];
+    private readonly EffectIcons[] _effectRows = new EffectIcons[MaxEffectRows];
+    private readonly FighterSign[] _blockSigns = new FighterSign[MaxBlockSigns];
+    private readonly FighterSign[] _obeliskSigns = new FighterSign[ObeliskCount];
 
     /// <param name="battle">Whose fighters are marked.</param>
     /// <param name="camera">Sees them.</param>
@@ -31,42 +31,42 @@ internal sealed class FighterMarks : Node
     public FighterMarks(BattleManager battle, Camera camera, Func<Character?>? bossInBar)
     {
         (_battle, _camera, _bossInBar) = (battle, camera, bossInBar);
-        for (var i = 0; i < MaxEffectIcons; i++)
-            Add(_effects[i] = new EffectIcons());
+        for (var i = 0; i < MaxEffectRows; i++)
+            Add(_effectRows[i] = new EffectIcons());
         for (var i = 0; i < MaxBlockSigns; i++)
-            Add(_blocks[i] = FighterSign.HitBlocks(camera));
+            Add(_blockSigns[i] = FighterSign.HitBlocks(camera));
         for (var i = 0; i < ObeliskCount; i++)
-            Add(_obelisks[i] = FighterSign.HitPoints(camera));
+            Add(_obeliskSigns[i] = FighterSign.HitPoints(camera));
     }
 
     protected override void OnRefresh()
     {
-        _effects[0].Follow(_battle.Player, _camera);
+        _effectRows[0].Follow(_battle.Player, _camera);
         var (nextEffects, nextBlock, nextObelisk) = (1, 0, 0);
         if (_battle.Player is { IsDead: false, Stats.HitBlockCount: var ownBlocks } hero && ownBlocks > 0)
-            _blocks[nextBlock++].Follow(hero);
+            _blockSigns[nextBlock++].Follow(hero);
         foreach (var ally in _battle.PlayerAllies)
         {
             if (ally is Player && ally != _battle.Player)
-                _effects[nextEffects++].Follow(ally, _camera);
+                _effectRows[nextEffects++].Follow(ally, _camera);
         }
         var bossInBar = _bossInBar?.Invoke();
         foreach (var enemy in _battle.Enemies)
         {
-            if ((enemy.IsEliteMonster || enemy is Player) && enemy != bossInBar && nextEffects < MaxEffectIcons)
-                _effects[nextEffects++].Follow(enemy, _camera);
+            if ((enemy.IsEliteMonster || enemy is Player) && enemy != bossInBar && nextEffects < MaxEffectRows)
+                _effectRows[nextEffects++].Follow(enemy, _camera);
             if (nextBlock < MaxBlockSigns && enemy is { IsDead: false, IsInit: true } && enemy.Stats.HitBlockCount > 0)
-                _blocks[nextBlock++].Follow(enemy);
+                _blockSigns[nextBlock++].Follow(enemy);
             // They differ in strength, so the bars alone don't tell which one breaks first.
             if (nextObelisk < ObeliskCount && enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
-                _obelisks[nextObelisk++].Follow(enemy);
+                _obeliskSigns[nextObelisk++].Follow(enemy);
         }
-        for (; nextEffects < MaxEffectIcons; nextEffects++)
-            _effects[nextEffects].Show(null);
+        for (; nextEffects < MaxEffectRows; nextEffects++)
+            _effectRows[nextEffects].Show(null);
         for (; nextBlock < MaxBlockSigns; nextBlock++)
-            _blocks[nextBlock].Follow(null);
+            _blockSigns[nextBlock].Follow(null);
         for (; nextObelisk < ObeliskCount; nextObelisk++)
-            _obelisks[nextObelisk].Follow(null);
+            _obeliskSigns[nextObelisk].Follow(null);
     }
 
     protected override void Draw(Painter painter)
@@ -77,7 +77,7 @@ internal sealed class FighterMarks : Node
                 DrawBar(painter, ally, 150, Palette.Hp);
         }
         if (_battle is IGoldTempleBattle { GoldTempleChest: { } chest })
-            Mark(painter, chest, Palette.Hp);
+            DrawMark(painter, chest, Palette.Hp);
         foreach (var token in _battle.AugmentTokens)
         {
             if (_camera.ToScreen(token.Object.Position) is var position && IsOutOfSight(position))
@@ -88,11 +88,11 @@ internal sealed class FighterMarks : Node
             if (enemy is { Type: CharacterType.Obelisk, IsDead: false, IsInit: true })
                 DrawBar(painter, enemy, 120, Palette.EnemyHp[0]);
             else
-                Mark(painter, enemy, enemy.Type == CharacterType.Object ? Palette.Value : Palette.EnemyHp[0]);
+                DrawMark(painter, enemy, enemy.Type == CharacterType.Object ? Palette.Value : Palette.EnemyHp[0]);
         }
     }
 
-    private void Mark(Painter painter, Character fighter, SKColor color)
+    private void DrawMark(Painter painter, Character fighter, SKColor color)
     {
         if (fighter.IsDead || !fighter.IsInit || fighter.OffscreenIndicator is not { } indicator)
             return;

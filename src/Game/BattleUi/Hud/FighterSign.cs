@@ -6,16 +6,16 @@ internal sealed class FighterSign : Node
     private const float ShieldWidth = 72;
 
     private readonly Camera _camera;
-    private readonly Func<Character, SceneObject?> _anchorOf;
+    private readonly Func<Character, SceneObject?> _getAnchor;
     private readonly Vector2 _offset;
     private Character? _fighter;
 
     /// <param name="camera">Sees the fighters.</param>
-    /// <param name="anchorOf">The part to attach to.</param>
+    /// <param name="getAnchor">The part to attach to.</param>
     /// <param name="above">How far above it.</param>
-    private FighterSign(Camera camera, Func<Character, SceneObject?> anchorOf, float width, float height, float above)
+    private FighterSign(Camera camera, Func<Character, SceneObject?> getAnchor, float width, float height, float above)
     {
-        (_camera, _anchorOf, _offset) = (camera, anchorOf, new Vector2(width / 2, height / 2 + above));
+        (_camera, _getAnchor, _offset) = (camera, getAnchor, new Vector2(width / 2, height / 2 + above));
         this.At(0, 0, width, height).ShownWhile(() => _fighter is not null);
     }
 
@@ -38,7 +38,7 @@ internal sealed class FighterSign : Node
     public void Follow(Character? fighter)
     {
         _fighter = fighter;
-        if (fighter is not null && _anchorOf(fighter) is { } anchor)
+        if (fighter is not null && _getAnchor(fighter) is { } anchor)
             Shift = _camera.ToScreen(anchor.Position) - _offset;
     }
 }

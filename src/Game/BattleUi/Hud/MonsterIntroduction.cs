@@ -18,11 +18,11 @@ internal sealed class MonsterIntroduction : Node
             Column(Label("txtMonsterName", () => _shownMonster, static key => key == MonsterKey.None ? "" : key.GetMonsterName())
                     .Left().Colored(Palette.Heading),
                 Paragraph("txtMonsterDesc", () => Describe(_shownMonster)).Sized(25).Sharing())
-                .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Side.Stretch).OnCard().Filling());
+                .Spaced(0).Across(Align.Stretch).Sharing()).Spaced(10).Padded(12, 10).Across(Align.Stretch).OnCard().Filling());
     }
 
     /// <summary>Queues a monster unless it is shown or waiting.</summary>
-    public void Request(MonsterKey key)
+    public void Enqueue(MonsterKey key)
     {
         if (key == _shownMonster || _waiting.Contains(key))
             return;

@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class PanelBattleSkillGacha : Node
 {
     public PanelBattleSkillGacha(SkillGacha gacha) =>
-        Add(Row([.. gacha.Slots.Select(slot => new Machine(gacha, slot).Sharing())]).Spaced(18).Across(Side.Stretch).Filling());
+        Add(Row([.. gacha.Slots.Select(slot => new Machine(gacha, slot).Sharing())]).Spaced(18).Across(Align.Stretch).Filling());
 
     private sealed class Machine : Node
     {
@@ -22,7 +22,7 @@ internal sealed class PanelBattleSkillGacha : Node
         {
             (_gacha, _slot) = (gacha, slot);
             var color = Palette.Of(slot.Tier);
-            _rays = Icon("rays", 260).Tinted(color).Around(165, 140).Faded(0).Turning();
+            _rays = Icon("rays", 260).Tinted(color).CenterAt(165, 140).Faded(0).Rotating();
             this.Named("machine" + slot.Tier).Add(
                 Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColor = color }.Filling(), _rays,
                 Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance))
@@ -30,15 +30,15 @@ internal sealed class PanelBattleSkillGacha : Node
                 _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
                 Label("txtRemain", () => slot.Remaining, remaining => $"{remaining}/{slot.Limit}").Sized(26).Colored(Palette.Muted).Pinned(0.5f, 0, 0, 236),
                 Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46),
-                    Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).Red(() => !slot.CanPay))
+                    Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).RedWhile(() => !slot.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
                     .NotYetUnless(() => slot.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
                     .ShownWhile(() => slot.IsOpen || _isRolling));
         }
 
-        private string Picture => "icon_SkillGacha_" + _slot.Tier;
+        private string TierIcon => "icon_SkillGacha_" + _slot.Tier;
 
-        protected override void OnShown() => _reel.Initialize([Picture], Picture, SlotStopStyle.EaseOut);
+        protected override void OnShown() => _reel.Initialize([TierIcon], TierIcon, SlotStopStyle.EaseOut);
 
         /// <summary>Hiding the machine ends its roll at once.</summary>
         protected override void OnHidden()
@@ -64,7 +64,7 @@ internal sealed class PanelBattleSkillGacha : Node
             if (!_slot.RollSkill())
                 return;
             _isRolling = true;
-            _reel.Initialize([Picture], _slot.Won?.IconFor(_gacha.Battle.Player) ?? Picture, SlotStopStyle.EaseOut);
+            _reel.Initialize([TierIcon], _slot.WonSkill?.IconFor(_gacha.Battle.Player) ?? TierIcon, SlotStopStyle.EaseOut);
             _reel.StartSlot(Turns, PicturesPerSecond);
             SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         }
@@ -72,7 +72,7 @@ internal sealed class PanelBattleSkillGacha : Node
         private void ShowResult()
         {
             Finish();
-            if (_slot.Won is not null)
+            if (_slot.WonSkill is not null)
             {
                 _rays.Animate(900, Easing.Swing, progress => _rays.Opacity = progress);
                 return;
@@ -85,8 +85,8 @@ internal sealed class PanelBattleSkillGacha : Node
         {
             _isRolling = false;
             _slot.Finish();
-            if (_slot.Won is { } won)
-                _gacha.Battle.Choices.Add(new GainedSkills([won]), isPrimary: true);
+            if (_slot.WonSkill is { } won)
+                _gacha.Battle.Choices.Add(new GainedSkillsChoice([won]), isPrimary: true);
         }
     }
 }

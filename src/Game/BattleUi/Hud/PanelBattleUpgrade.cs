@@ -19,7 +19,7 @@ internal sealed class PanelBattleUpgrade : Node
         UIButton button = null!;
         button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
             Label("txtPrice", () => stat.PriceAfter(LevelOf(stat)), static price => $"{price}")
-                .Styled(TextStyles.Button).Red(() => _battle.Player?.CanUpgrade(stat) != true))
+                .Styled(TextStyles.Button).RedWhile(() => _battle.Player?.CanUpgrade(stat) != true))
             .Repeating(BuyInterval).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
             .Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
@@ -27,7 +27,7 @@ internal sealed class PanelBattleUpgrade : Node
                 Row(Label("txtStatValue", () => LevelOf(stat), level => StatCategory.FormatValue(stat.StatType, stat.StatValue * level))
                         .Sized(28).Colored(Palette.Value).Left().Sharing(),
                     Label("txtLevel", () => LevelOf(stat), static level => Lang.K.main_level(level)).Sized(24).Colored(Palette.Muted).Right()))
-                .Spaced(0).Across(Side.Stretch).Sharing(),
+                .Spaced(0).Across(Align.Stretch).Sharing(),
             button, Label("txtMax", static () => Lang.K.main_maxlevel).Sized(26).Colored(Palette.Good).Wide(150).ShownWhile(IsMax))
             .Spaced(10).Padded(18, 4).OnWell().Sized(510, 92);
     }
@@ -40,6 +40,6 @@ internal sealed class PanelBattleUpgrade : Node
         if (_battle.Player?.UpgradeStat(stat) == true)
             SFXManager.Instance.PlaySound(SFXType.Purchase);
         else
-            button.LetGo();
+            button.EndHold();
     }
 }

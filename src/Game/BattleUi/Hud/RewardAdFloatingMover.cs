@@ -28,7 +28,7 @@ internal sealed class RewardAdFloatingMover : UIButton
         (_battle, _camera) = (battle, camera);
         Clicked = Collect;
         this.Named("adChest").Sized(ChestSize, ChestSize)
-            .Add(Icon("rays", 260).Centered().Faded(0.7f).Turning(), Icon("HiddenChest", 140).Centered(), Icon("ui_gift", 60).Pinned(1, 1));
+            .Add(Icon("rays", 260).Centered().Faded(0.7f).Rotating(), Icon("HiddenChest", 140).Centered(), Icon("ui_gift", 60).Pinned(1, 1));
         _position = camera.GroundAt(GetRandomEdge());
         _yaw = Flat.YawOf(_position - Center);
     }

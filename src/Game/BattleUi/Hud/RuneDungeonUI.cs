@@ -19,15 +19,15 @@ internal sealed class RuneDungeonUI : Node
         this.With(
             Row(
                 Label("txtTime", () => ((int)battle.BattleElapsedTime, (int)battle.BattleTime),
-                    static time => $"{TimeText(time.Item1)} / {TimeText(time.Item2)}")
+                    static time => $"{FormatTime(time.Item1)} / {FormatTime(time.Item2)}")
                     .Styled(TextStyles.Name).Outlined(),
                 Label("txtTotalDamage", () => battle.Player?.SkillDamageMeter.TotalDamage.ToBigInteger() ?? 0,
                     static damage => Lang.K.main_labelled(Lang.K.main_runedungeon_txt_total_damage, damage.GetUnitString()))
-                    .Sized(34).Outlined().Colored(Palette.Value)).Spaced(40).Along(Side.Middle).At(0, 0, BarWidth, 60),
+                    .Sized(34).Outlined().Colored(Palette.Value)).Spaced(40).Along(Align.Middle).At(0, 0, BarWidth, 60),
             Bar(() => Math.Min(1, battle.BattleElapsedTime / lastRewardTime), Palette.Progress).At(0, 96, BarWidth, 32),
-            BigCount.Of(SecondsAtTheEnd).At(0, 880, BarWidth, 200));
+            BigCountdown.Of(GetFinalCountdown).At(0, 880, BarWidth, 200));
         for (var index = 0; index < RuneDungeonQuestTable.TimerRewards.Count; index++)
-            Add(TimerReward(index).Around((index + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
+            Add(TimerReward(index).CenterAt((index + 1) * BarWidth / RuneDungeonQuestTable.TimerRewards.Count - CellSize / 2, 112));
     }
 
     /// <summary>Checked off once the hero has lasted that long.</summary>
@@ -35,7 +35,7 @@ internal sealed class RuneDungeonUI : Node
     {
         bool IsEarned() => index < _battle.BattleWaveLevel;
         return RewardCell(() => RuneDungeonQuestTable.TimerRewards[index], CellSize).With(
-            Label("txtRewardTime", () => (index + 1) * RuneDungeonQuestTable.SecondsPerReward, TimeText)
+            Label("txtRewardTime", () => (index + 1) * RuneDungeonQuestTable.SecondsPerReward, FormatTime)
                 .Styled(TextStyles.Small.Outlined()).Pinned(0.5f, 1, 0, -36),
             Icon("ui_check", 56).Centered().ShownWhile(IsEarned))
             .Bound(IsEarned, static (cell, isEarned) =>
@@ -45,7 +45,7 @@ internal sealed class RuneDungeonUI : Node
             });
     }
 
-    private static string TimeText(int seconds) => TimeUtils.ToMMSS(seconds, isCountdown: false);
+    private static string FormatTime(int seconds) => TimeUtils.ToMMSS(seconds, isCountdown: false);
 
-    private int SecondsAtTheEnd() => _battle.BattleRemainTime is > 0 and <= CountdownFrom and var left ? (int)MathF.Ceiling(left) : 0;
+    private int GetFinalCountdown() => _battle.BattleRemainTime is > 0 and <= CountdownFrom and var remaining ? (int)MathF.Ceiling(remaining) : 0;
 }

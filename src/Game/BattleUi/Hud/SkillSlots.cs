@@ -5,12 +5,12 @@ namespace Quorvane.BattleUi;
 /// <summary>A hero's skills with their cooldowns, larger while there are few. Pressing one explains it and shows its range.</summary>
 internal sealed class SkillSlots : Node
 {
-    private const float LargeSlot = 110;
-    private const float SmallSlot = 84;
-    private const float AugmentSlot = 72;
+    private const float LargeSize = 110;
+    private const float SmallSize = 84;
+    private const float AugmentSize = 72;
 
     /// <summary>Too small for numbers.</summary>
-    private const float TinySlot = 50;
+    private const float TinySize = 50;
 
     private const float Gap = 4;
 
@@ -27,8 +27,8 @@ internal sealed class SkillSlots : Node
     private readonly Func<Player?> _hero;
     private readonly List<SkillController> _skills = [];
     private readonly int _maxSkills;
-    private bool _isOfAugments;
-    private (PopupTooltip Popup, Node Slot)? _explained;
+    private bool _showsAugments;
+    private (PopupTooltip Popup, Node Slot)? _openTooltip;
     private (Player? Hero, int Count) _lastShown;
 
     /// <param name="hero">Whose skills they are.</param>
@@ -40,8 +40,8 @@ internal sealed class SkillSlots : Node
         foreach (var (count, perRow, size) in sizes)
         {
             var from = _maxSkills;
-            Add(Tiles(perRow).Spaced(size == LargeSlot ? 8 : Gap, Gap)
-                .Each(() => _skills, skill => size == TinySlot ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
+            Add(Tiles(perRow).Spaced(size == LargeSize ? 8 : Gap, Gap)
+                .Each(() => _skills, skill => size == TinySize ? SlotOf(skill, size) : WithNumbers(SlotOf(skill, size), skill, size))
                 .Wide(width).ShownWhile(() => _skills.Count > from && _skills.Count <= count));
             _maxSkills = count;
         }
@@ -50,29 +50,29 @@ internal sealed class SkillSlots : Node
     /// <summary>Empty slots show new players that skills will appear there.</summary>
     public static SkillSlots Of(BattleManager battle)
     {
-        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSlot), (24, SlotsPerRow, SmallSlot));
-        return slots.With(Row([.. Enumerable.Range(0, 6).Select(static _ => new Box(Palette.Well, 0.2f * LargeSlot).Sized(LargeSlot, LargeSlot))])
+        var slots = new SkillSlots(() => battle.Player, 704, (6, 6, LargeSize), (24, SlotsPerRow, SmallSize));
+        return slots.With(Row([.. Enumerable.Range(0, 6).Select(static _ => new Box(Palette.Well, 0.2f * LargeSize).Sized(LargeSize, LargeSize))])
             .Spaced(8).Wide(704).Ordered(-1).ShownWhile(() => slots._skills.Count <= 6));
     }
 
     /// <summary>Extra height for rows that don't fit into the controls.</summary>
-    public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var extraRows and > 0 ? (extraRows + 1) * (SmallSlot + Gap) - Gap - AvailableHeight : 0;
+    public float ExtraHeight => (_skills.Count - 1) / SlotsPerRow is var extraRows and > 0 ? (extraRows + 1) * (SmallSize + Gap) - Gap - AvailableHeight : 0;
 
     /// <summary>Small slots for the opponent.</summary>
-    public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySlot));
+    public static SkillSlots OfOpponent(Func<Player?> opponent, float width) => new(opponent, width, (16, 8, TinySize));
 
     /// <summary>Augments with a cooldown: a column of smaller slots that grows upwards.</summary>
     public static SkillSlots OfAugments(BattleManager battle, float left, float bottom)
     {
-        var slots = new SkillSlots(() => battle.Player, AugmentSlot, (6, 1, AugmentSlot)) { _isOfAugments = true }.Named("augments");
-        return slots.Bound(() => slots._skills.Count, (column, count) => column.At(left, bottom - count * (AugmentSlot + Gap)));
+        var slots = new SkillSlots(() => battle.Player, AugmentSize, (6, 1, AugmentSize)) { _showsAugments = true }.Named("augments");
+        return slots.Bound(() => slots._skills.Count, (column, count) => column.At(left, bottom - count * (AugmentSize + Gap)));
     }
 
     protected override void OnRefresh()
     {
-        if (_explained is var (popup, slot) && !popup.IsAbout(slot))
+        if (_openTooltip is var (popup, slot) && !popup.IsAbout(slot))
         {
-            _explained = null;
+            _openTooltip = null;
             ShowRange(0);
         }
         if (_hero() is not { } hero || (hero, hero.OwnSkills.Count) == _lastShown)
@@ -81,7 +81,7 @@ internal sealed class SkillSlots : Node
         _skills.Clear();
         foreach (var skill in hero.OwnSkills.Values)
         {
-            if (skill.HasPanelSlot && _isOfAugments == (skill.SkillData.SkillCategory == SkillCategory.Augment) && _skills.Count < _maxSkills)
+            if (skill.HasPanelSlot && _showsAugments == (skill.SkillData.SkillCategory == SkillCategory.Augment) && _skills.Count < _maxSkills)
                 _skills.Add(skill);
         }
     }
@@ -106,8 +106,8 @@ internal sealed class SkillSlots : Node
                 static (glint, _) => glint.Animate(GlintTime, Easing.Linear, progress => glint.Opacity = 0.7f * (1 - progress))));
         slot.Pressed = _ =>
         {
-            _explained = (SkillArt.Explain(skill().SkillData, _hero()!, slot), slot);
-            ShowRange(_isOfAugments ? 0 : skill().GetSkillRange());
+            _openTooltip = (SkillArt.Explain(skill().SkillData, _hero()!, slot), slot);
+            ShowRange(_showsAugments ? 0 : skill().GetSkillRange());
         };
         return slot;
     }

@@ -13,7 +13,7 @@ internal sealed class UltimateButton : Node
             _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetUltimateGauge() ?? 0), static (ring, charge) => ring.Value = charge),
             Icon("ultimate", 136).Centered(0, -8),
             Label("txtUltimate", () => (int)(_gauge.Value * 100), Percent).Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
-            Icon("rays", 380).Centered().Faded(0.5f).Turning().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
+            Icon("rays", 380).Centered().Faded(0.5f).Rotating().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)
                 .WhenShown(static _ => SFXManager.Instance.PlaySound(SFXType.UltimateReady)))
             .As(KeyRole.Next).EnabledWhile(() => battle.Player?.CanUseUltimate == true).Filling());
 

@@ -6,8 +6,8 @@ internal sealed class PopupBattlePause(BattleManager battle) : Popup
     /// <summary>Room for the names of challenges in every language.</summary>
     private const float RibbonWidth = 960;
 
-    protected override Node Build() => Frame(Ribbon(battle.StageTitle).Wide(RibbonWidth),
-        new OwnSkills(battle.Player!).Sized(InnerWidth, 1000),
+    protected override Node Build() => Frame(Ribbon(battle.GetStageTitle).Wide(RibbonWidth),
+        new HeroOverview(battle.Player!).Sized(InnerWidth, 1000),
         Row(Button("btnHome", GoHome, static () => Lang.K.main_giveup).Danger().Sharing(),
             Button("btnOwnSkills", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)
                 .Neutral().Sharing(),

@@ -14,13 +14,13 @@ public enum AdRewardType
 /// <summary>Offers one bonus for this battle.</summary>
 internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type) : Popup
 {
-    private const int CoinRain = 30;
+    private const int CoinCount = 30;
 
     protected override Node Build() => Frame(() => type == AdRewardType.GameSpeed ? Lang.K.main_gamespeed_title : Lang.K.main_battlechest_title,
-        Group(Icon("rays", 420).Centered().Turning(), Icon(type.ToString(), 220).Centered()).Sized(InnerWidth, 330),
+        Group(Icon("rays", 420).Centered().Rotating(), Icon(type.ToString(), 220).Centered()).Sized(InnerWidth, 330),
         Paragraph("txtRewardDesc", Describe).Mid().Wide(760),
         Button("btnAD", Watch, static () => Lang.K.main_free).Primary().Guarded().WithIcon("ui_gift").Wide(460),
-        Button("btnRemoveAd", OfferRemoveAd,
+        Button("btnRemoveAd", ShowRemoveAdOffer,
             Icon("atlas_main_icon_mainpopupsubscribe", 64), Paragraph("txtRemoveAd", static () => Lang.K.main_adbanner_desc).Sized(28).Sharing())
             .Neutral().Wide(760).ShownWhile(OffersRemoveAd), CloseButton(Close));
 
@@ -29,7 +29,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
         && (battle.BattleContents != BattleContents.MainStage || battle.GetConvertBattleLevel() > 1);
 
     /// <summary>Buying it also grants what was offered here.</summary>
-    private void OfferRemoveAd() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>
+    private void ShowRemoveAdOffer() => UIManager.Instance.Pop<PopupBattleBuySubscribe>(offer => offer.SetData(() =>
     {
         battle.SetGameSpeed(1, true);
         Watch();
@@ -38,7 +38,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
     private string Describe() => type switch
     {
         AdRewardType.Battle_Heal => Lang.K.main_battle_heal(MathF.Round(100 * RouletteChoice.HealShare)),
-        AdRewardType.Battle_Luck => Lang.K.main_battle_luck(CoinRain),
+        AdRewardType.Battle_Luck => Lang.K.main_battle_luck(CoinCount),
         _ => Lang.GetStringFromKey("main_" + type.ToString().ToLowerInvariant()),
     };
 
@@ -55,7 +55,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
                 hero.Heal(hero.Stats.GetStat(StatType.Hp) * RouletteChoice.HealShare, true);
                 break;
             case AdRewardType.Battle_Luck:
-                battle.SetRainOfItem(DropItemType.LuckyCoin, CoinRain);
+                battle.SetRainOfItem(DropItemType.LuckyCoin, CoinCount);
                 break;
             case AdRewardType.Battle_EXP:
                 battle.SetMassiveExp((hero.GetNeedExp() - hero.GetCurrentExp()).ToInt());

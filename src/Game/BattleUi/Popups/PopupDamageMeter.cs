@@ -11,14 +11,14 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
     {
         var hero = battle.Player!;
         var entries = hero.SkillDamageMeter.GetDamageSkills().Where(entry => hero.OwnSkills.ContainsKey(entry.Key)).ToList();
-        var rows = Column().Spaced(12).Padded(20, 20).Across(Side.Stretch);
+        var rows = Column().Spaced(12).Padded(20, 20).Across(Align.Stretch);
         foreach (var (rank, (key, damage)) in entries.Index())
             rows.Add(SkillRow(hero.OwnSkills[key], hero, damage, (damage / hero.SkillDamageMeter.TotalDamage).ToFloat(), rank));
         return Frame(static () => Lang.K.main_panel_battle_damagerecord,
             Column(
                 Scroll("meters", rows).UpTo(1184).ShownWhile(() => entries.Count > 0),
-                Nothing("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0))
-                .Padded(8, 8).Across(Side.Stretch).OnWell().Wide(InnerWidth),
+                EmptyState("Icon_Attack", static () => Lang.K.main_battle_damagemeter_empty, () => entries.Count == 0))
+                .Padded(8, 8).Across(Align.Stretch).OnWell().Wide(InnerWidth),
             CloseButton(Close));
     }
 
@@ -28,7 +28,7 @@ internal sealed class PopupDamageMeter(BattleManager battle) : Popup
         Column(Label("txt_skillName", skill.SkillData.GetSkillName).Left(),
             Bar(() => share, ColorOf(rank))
                 .With(Label("txt_Damage", () => $"{damage.GetUnitString(0)} ({Percent($"{share * 100:0.##}")})").Sized(26).Outlined().Filling()).High(44))
-            .Spaced(6).Across(Side.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
+            .Spaced(6).Across(Align.Stretch).Sharing()).Spaced(18).Padded(20, 14).OnCard();
 
     private static SKColor ColorOf(int rank) => rank < Palette.EnemyHp.Count ? Palette.EnemyHp[rank] : Palette.Muted;
 }

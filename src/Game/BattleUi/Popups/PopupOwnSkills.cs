@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupOwnSkills(BattleManager battle) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_show_skill,
-        new OwnSkills(battle.Player!).Sized(InnerWidth, 1100),
+        new HeroOverview(battle.Player!).Sized(InnerWidth, 1100),
         // Other players' clear logs only cover main battles.
         PopupClearLog.OpenButton(battle).Wide(440).ShownWhile(() => battle.IsMainBattleMode), CloseButton(Close));
 }

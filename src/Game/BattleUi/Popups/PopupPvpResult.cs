@@ -3,9 +3,9 @@ namespace Quorvane.BattleUi;
 /// <summary>How a match of the arena ended, and what it did to the rating.</summary>
 internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result) : Popup
 {
-    private const float CountAfter = 1000;
+    private const float CountDelay = 1000;
     private const float CountTime = 800;
-    private const float NewTierAfter = 700;
+    private const float NewTierDelay = 700;
     private const float NewTierTime = 260;
 
     private readonly long _oldRating = (result.Score - result.SubScore).ToLong();
@@ -20,7 +20,7 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
 
     protected override Node Build() => Frame(ResultHero.Ribbon(result.IsClear),
         Group(
-            Icon("rays", 420).Centered().Faded(0.6f).Turning().ShownWhile(() => result.IsClear),
+            Icon("rays", 420).Centered().Faded(0.6f).Rotating().ShownWhile(() => result.IsClear),
             Badge()).Sized(InnerWidth, 330),
         Label("txtTier", () => (OldTier, NewTier),
             static tier => tier.OldTier == tier.NewTier ? tier.NewTier.GetName() : $"{tier.OldTier.GetName()} > {tier.NewTier.GetName()}")
@@ -29,19 +29,19 @@ internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result
             Label("txtMyResultPoint", () => _shownRating, static points => $"{points}").Styled(TextStyles.Title),
             Label("txtMatchResultPoint", () => _ratingChange, ArenaWidgets.Signed)
                 .Styled(TextStyles.Name).Colored(_ratingChange > 0 ? Palette.Good : Palette.Bad))
-            .Spaced(28).Along(Side.Middle).Padded(48, 16).OnWell().Wide(InnerWidth),
-        ItemRow(() => result.Rewards).Spaced(20).Along(Side.Middle),
+            .Spaced(28).Along(Align.Middle).Padded(48, 16).OnWell().Wide(InnerWidth),
+        ItemRow(() => result.Rewards).Spaced(20).Along(Align.Middle),
         Button("btnGoHome", match.GoHome, static () => Lang.K.main_confirm).Primary().As(KeyRole.Back).Guarded().Wide(460));
 
     protected override void OnShown() =>
-        Animate(CountTime, Easing.Linear, progress => _shownRating = _oldRating + (long)(progress * _ratingChange)).After(CountAfter);
+        Animate(CountTime, Easing.Linear, progress => _shownRating = _oldRating + (long)(progress * _ratingChange)).After(CountDelay);
 
     /// <summary>Replaces the old tier while the player watches.</summary>
     private Image Badge()
     {
         var badge = Icon(OldTier.GetImage()?.Name, 260).Centered();
         if (NewTier != OldTier)
-            badge.WhenShown(image => image.Delay(NewTierAfter).Then(() => ShowNewTier(image)));
+            badge.WhenShown(image => image.Delay(NewTierDelay).Then(() => ShowNewTier(image)));
         return badge;
     }
 

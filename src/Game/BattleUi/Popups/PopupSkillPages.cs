@@ -4,5 +4,5 @@ namespace Quorvane.BattleUi;
 internal sealed class PopupSkillPages(IReadOnlyList<ItemBase> pages) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_item_skillcodex_name,
-        Column(ItemGrid("pages", () => pages).UpTo(900)).Padded(20, 0).OnWell().Wide(InnerWidth).Across(Side.Stretch), CloseButton(Close));
+        Column(ItemGrid("pages", () => pages).UpTo(900)).Padded(20, 0).OnWell().Wide(InnerWidth).Across(Align.Stretch), CloseButton(Close));
 }

@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal static class ResultHero
 {
     private const float Size = 360;
-    private const int Stars = 3;
+    private const int StarCount = 3;
 
     /// <summary>From the winner's feet to the window, and to the tips of his mane.</summary>
     private const float Gap = 30;
@@ -19,7 +19,7 @@ internal static class ResultHero
     {
         if (hero is null)
             return result;
-        var figure = new FigureImage(hero.Animator.Character) { IsMirrored = hasWon };
+        var figure = new FigureImage(hero.Animator.FigureName) { IsMirrored = hasWon };
         return result.With((hasWon ? Winner(figure, hero.PlayerState.WeaponKey, result) : Loser(figure))
             .ShownWhile(() => result.RectOnCanvas().Top > Size).Ordered(-2));
     }
@@ -28,19 +28,19 @@ internal static class ResultHero
     {
         figure.Hold(weapon);
         return Group(
-            Icon("rays", 760).Centered().Faded(0.6f).Turning(),
+            Icon("rays", 760).Centered().Faded(0.6f).Rotating(),
             figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
             .Bound(() => result.RectOnCanvas().Top,
-                static (winner, top) => (winner.Hub, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
+                static (winner, top) => (winner.TransformOrigin, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }
 
     private static Node Loser(FigureImage figure)
     {
-        var loser = Group(figure.Sized(Size, Size).Centered().Turned(90)).Sized(Size, Size).Pinned(0.5f, 0, 0, 16 - Size);
-        for (var star = 0; star < Stars; star++)
+        var loser = Group(figure.Sized(Size, Size).Centered().Rotated(90)).Sized(Size, Size).Pinned(0.5f, 0, 0, 16 - Size);
+        for (var star = 0; star < StarCount; star++)
         {
-            var phase = star / (float)Stars;
+            var phase = star / (float)StarCount;
             loser.Add(Icon("stun", 44).Centered().EachFrame((spark, seconds) =>
             {
                 phase = (phase + 0.45f * seconds) % 1;

@@ -8,14 +8,14 @@ internal static class SkillPaths
 
     public static Node Build(Player hero)
     {
-        var rows = Column().Spaced(14).Padded(12, 20).Across(Side.Stretch);
-        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(skill => !IsBegun(skill, hero)).ThenBy(static skill => skill.IsCombination))
+        var rows = Column().Spaced(14).Padded(12, 20).Across(Align.Stretch);
+        foreach (var skill in hero.SkillManager!.GetCombinationSkills().OrderBy(skill => !IsStarted(skill, hero)).ThenBy(static skill => skill.IsCombination))
             rows.Add(skill.IsCombination ? Combination(skill, hero) : Chain(skill, hero));
         return rows;
     }
 
-    /// <summary>Whether the hero has learnt any part of it.</summary>
-    private static bool IsBegun(SkillData skill, Player hero) =>
+    /// <summary>Whether the hero has learned any part of it.</summary>
+    private static bool IsStarted(SkillData skill, Player hero) =>
         (skill.IsCombination ? skill.Prerequisite.Select(static prerequisite => prerequisite.Key) : skill.ChildSkills!)
             .Append(skill.SkillKey).Any(name => IsOwned(name, hero));
 
@@ -28,8 +28,8 @@ internal static class SkillPaths
         PathRow(skill, hero, [CellOf(skill.SkillKey, hero), .. skill.ChildSkills!.SelectMany(child => new[] { Icon("ui_arrow", 20), CellOf(child, hero) })]);
 
     private static Flow PathRow(SkillData skill, Player hero, params Node[] nodes) => Column(
-        Label("txtPath", skill.GetSkillName).Sized(26).Colored(IsBegun(skill, hero) ? Palette.Value : Palette.Muted).Left(),
-        Row(nodes).Spaced(2)).Spaced(8).Across(Side.Start).Padded(16, 12).OnCard();
+        Label("txtPath", skill.GetSkillName).Sized(26).Colored(IsStarted(skill, hero) ? Palette.Value : Palette.Muted).Left(),
+        Row(nodes).Spaced(2)).Spaced(8).Across(Align.Start).Padded(16, 12).OnCard();
 
     private static Label Sign(string sign) => Label(() => sign).Sized(48);
 

@@ -14,14 +14,14 @@ internal sealed class PanelPvp : Node
             Header(),
             Group(
                 new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
-                Settlement().Filling().ShownWhile(() => !IsOpen)).Sharing(),
+                SettlementNotice().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.Back).Sized(116, 116),
                 Button("btnShop", static () => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonPVP)),
                     static () => Lang.K.main_panel_pvp_btn_pvp_shop)
                     .WithIcon("atlas_main_icon_pvpcoin").Badged(() => shop.OnIsBadge.CurrentValue).Sized(330, 116),
                 StartButton().Sharing().ShownWhile(() => Tickets > 0),
-                TicketButton().Sharing().ShownWhile(() => Tickets < 1)).Spaced(18)).Spaced(16).Across(Side.Stretch).Filling(24, 20, 24, 20));
+                TicketButton().Sharing().ShownWhile(() => Tickets < 1)).Spaced(18)).Spaced(16).Across(Align.Stretch).Filling(24, 20, 24, 20));
     }
 
     /// <summary>Closed while results are counted, or the state is unknown.</summary>
@@ -35,7 +35,7 @@ internal sealed class PanelPvp : Node
             Label("txtTier", () => PvpTierTable.GetTier(_board.Own.score), static tier => tier.GetName()).Styled(TextStyles.Name).Left(),
             Label("txtRemainTime", SecondsUntilEnd,
                     static seconds => Lang.K.main_panel_pvp_txt_season_remain_time(TimeUtils.ConvertTimeString(seconds: seconds)))
-                .Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+                .Colored(Palette.Muted).Left()).Spaced(6).Across(Align.Stretch).Sharing(),
         ArenaWidgets.HeaderButton("btnRewardInfo", ShowRewards, "chest_gold", static () => Lang.K.main_panel_pvp_btn_reward),
         ArenaWidgets.HeaderButton("btnRecordInfo", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Record),
             "ItemIcon_Book_3", static () => Lang.K.main_panel_pvp_btn_pvp_record),
@@ -43,11 +43,11 @@ internal sealed class PanelPvp : Node
             static () => ViewLocale.DungeonPVP.GetName(), static () => ViewLocale.DungeonPVP.GetDescription())), Icon("ui_info", 44)).Neutral().Sized(84, 84))
         .Spaced(20).Padded(24, 16).OnCard();
 
-    private Flow Settlement() => Column(
+    private Flow SettlementNotice() => Column(
         Icon("atlas_main_icon_pvp", 240),
         Paragraph("settlementNotice",
                 static () => SubscribeData.PvpCanBattle.Value is null ? Lang.K.main_landing_networkdis_title : Lang.K.main_pvp_locked_settlement)
-            .Mid().Wide(800)).Spaced(30).Along(Side.Middle).OnWell();
+            .Mid().Wide(800)).Spaced(30).Along(Align.Middle).OnWell();
 
     private UIButton StartButton() => Button("btnStart", static () => UIManager.Instance.Pop(PopupType.Popup_Pvp_Select),
         Label(static () => Lang.K.main_panel_pvp_btn_pvp_start).Styled(TextStyles.Button).Sized(44),
@@ -75,5 +75,5 @@ internal sealed class PanelPvp : Node
 
     private void ShowRewards() => UIManager.Instance.Pop<PopupPvpRewardList>(popup => popup.Set(_board.Own.score, _board.Own.rank));
 
-    private static int SecondsUntilEnd() => (int)RankingWeek.TimeLeft(TimeUtils.GetCurrentTime()).TotalSeconds;
+    private static int SecondsUntilEnd() => (int)RankingWeek.TimeUntilEnd(TimeUtils.GetCurrentTime()).TotalSeconds;
 }

@@ -33,7 +33,7 @@ public sealed class PopupPvpRewardList : Popup
             CloseButton(Close));
     }
 
-    protected override void Opening() => _tabs.Select(0);
+    protected override void OnOpening() => _tabs.Select(0);
 
     private Flow MyReward() => Row(
         RankingWidgets.TierBadge(() => _tier, 120),
@@ -42,7 +42,7 @@ public sealed class PopupPvpRewardList : Popup
             Label("txtMyRank", () => (_tier, _rank), static standing => RankText(standing._tier, standing._rank)).Styled(TextStyles.Button).Left(),
             Label("txtMultiplier", () => PvpTierTable.GetRankMultiplierX10(_rank),
                 static tenths => Lang.K.main_popup_pvp_reward_list_my_txt_tier(PvpRankMultiplier.ToMultiplierText(tenths))).Colored(Palette.Value).Left())
-            .Spaced(4).Across(Side.Stretch).Sharing(),
+            .Spaced(4).Across(Align.Stretch).Sharing(),
         ItemRow(() => _rewards, RewardSize)).Spaced(20).Padded(24, 16).OnCard().Wide(InnerWidth);
 
     private static string RankText(PvpTier tier, int rank) =>
@@ -53,13 +53,13 @@ public sealed class PopupPvpRewardList : Popup
         Column(
             Label("txtTier", () => tier().Tier, static tier => tier.GetName())
                 .Styled(TextStyles.Button).Left().Colored(() => tier().Tier == _tier ? Palette.Value : Palette.Cream),
-            Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Colored(Palette.Muted).Left()).Spaced(2).Across(Side.Stretch).Sharing(),
+            Label("txtRate", () => tier().Tier, PvpTierTable.GetRange).Colored(Palette.Muted).Left()).Spaced(2).Across(Align.Stretch).Sharing(),
         ItemRow(() => PvpTierTable.GetWeeklyRewards(tier().Tier, 0), RewardSize)).Spaced(20).Padded(24, 10).OnCard();
 
     private Flow RankRow(Func<PvpRankMultiplier> band) => Row(
         Icon(() => band().MinRank switch { 1 => "Icon_GradeBadge_Gold", 2 => "Icon_GradeBadge_Silver", 3 => "Icon_GradeBadge_Bronze", _ => "" }, 84),
         Label("txtRank", band, static band => TextOf(band)).Styled(TextStyles.Button).Left().Sharing()
-            .Colored(() => band().Holds(_rank) ? Palette.Value : Palette.Cream),
+            .Colored(() => band().Contains(_rank) ? Palette.Value : Palette.Cream),
         Label("txtMultiplier", band, static band => band.GetMultiplierText()).Styled(TextStyles.Button)).Spaced(20).Padded(24, 10, 36, 10).OnCard();
 
     private static string TextOf(PvpRankMultiplier band) => band switch

@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 /// <summary>Five opponents, each with the points to win or lose.</summary>
 public sealed class PopupPvpSelect(PvpManager arena) : Popup
 {
-    private const float RevealPause = 50;
+    private const float RevealInterval = 50;
 
     private IReadOnlyList<RankData> _opponents = [];
     private long _rating;
@@ -13,11 +13,11 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
         Row(
             Row(Icon("Icon_Power", 44),
                     Label("txtPower", static () => StatCalculator.BattlePower.Value, static power => power.GetUnitString(0)).Styled(TextStyles.Button))
-                .Spaced(8).Along(Side.Start).Sharing(),
+                .Spaced(8).Along(Align.Start).Sharing(),
             CurrencyViewer("currencyViewer", CurrencyType.PvpTicket)).Wide(InnerWidth),
         Group(
-            Column().Spaced(16).Across(Side.Stretch).Each(() => _opponents, OpponentRow).Filling(),
-            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _isLoading)).Sized(InnerWidth, 5 * 176 + 4 * 16),
+            Column().Spaced(16).Across(Align.Stretch).Each(() => _opponents, OpponentRow).Filling(),
+            Icon("ui_refresh", 110).Centered().Rotating().ShownWhile(() => _isLoading)).Sized(InnerWidth, 5 * 176 + 4 * 16),
         Button("btnRefresh", Refresh, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh").Guarded().Wide(420),
         CloseButton(Close))
         // Reload when the rating falls at a week's end: it changes what every match is worth.
@@ -25,7 +25,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
 
     private Node OpponentRow(Func<RankData> opponent)
     {
-        var revealDelay = _opponents.TakeWhile(other => other != opponent()).Count() * RevealPause;
+        var revealDelay = _opponents.TakeWhile(other => other != opponent()).Count() * RevealInterval;
         return Touchable("btnUserInfo", () => arena.ShowProfile(opponent()),
             PortraitWidgets.Portrait(opponent, 128),
             Column(
@@ -36,8 +36,8 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
                 Row(
                     Label("txtWinPoint", () => PointsAgainst(opponent()).Win, static points => ArenaWidgets.Signed(points)).Colored(Palette.Good),
                     Label("txtLosePoint", () => PointsAgainst(opponent()).Loss, static points => ArenaWidgets.Signed(points)).Colored(Palette.Bad))
-                    .Spaced(28).Along(Side.Start))
-                .Spaced(4).Across(Side.Stretch).Sharing(),
+                    .Spaced(28).Along(Align.Start))
+                .Spaced(4).Across(Align.Stretch).Sharing(),
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)

@@ -22,7 +22,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         PortraitManager portraits, MailManager mails, NetworkManager? network)
     {
         (_items, _quests, _stages, _saves, _portraits, _mails, _network) = (items, quests, stages, saves, portraits, mails, network);
-        RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? Nobody);
+        RankingCache = new PvpRankingCache(count => Board?.GetPvPRankList(count) ?? EmptyRanking);
         Matchmaker = CreateMatchmaker();
     }
 
@@ -41,7 +41,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     private PvpDataManager? Board => _network?.PvpDataManager;
 
-    private static Task<List<RankData>> Nobody => Task.FromResult<List<RankData>>([]);
+    private static Task<List<RankData>> EmptyRanking => Task.FromResult<List<RankData>>([]);
 
     /// <summary>The player's entry for the board.</summary>
     public RankData GetMyRank() => RankEntry.Create(Record.MyRating);
@@ -56,7 +56,7 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
     }
 
     public BigNumber PowerOf(RankData knight) =>
-        IsMeasured(knight) ? BigNumber.FromLongScore(knight.power) : KnightProfile.PowerAt(StageOf(knight), _stages);
+        HasStoredPower(knight) ? BigNumber.FromLongScore(knight.power) : KnightProfile.PowerAt(StageOf(knight), _stages);
 
     public UserSimpleData GetProfile(RankData knight) => KnightProfile.Of(knight.numberId, knight.name, PowerOf(knight), StageOf(knight), _stages);
 
@@ -138,11 +138,11 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
         _isBadge.Dispose();
     }
 
-    private PvpMatchmaker CreateMatchmaker() => new(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? Nobody,
+    private PvpMatchmaker CreateMatchmaker() => new(RankingCache, (score, count) => Board?.GetPvPListScore(score, count) ?? EmptyRanking,
         () => _network?.GetUserNumberId() ?? 0, () => Record.Wins + Record.Losses, PowerOf);
 
     /// <summary>Generated knights carry the power they were made with. Old matches only hold a rating.</summary>
-    private static bool IsMeasured(RankData knight) => knight.power > 0 && !Knights.IsResident(knight.numberId);
+    private static bool HasStoredPower(RankData knight) => knight.power > 0 && !Knights.IsResident(knight.numberId);
 
     /// <summary>
     /// How far a knight has come. If he isn't on the boards, this follows from his power, or else from his rating, and is at
@@ -154,7 +154,9 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             return KnightProfile.StageOf(knight.numberId, _stages);
         var unlockChapter = ContentLevels.GetContentsUnlockLevel(BattleContents.PVP);
         return _stages.GetIntToChapterAndWave(Math.Max(
-            IsMeasured(knight) ? KnightProfile.StepsAt(BigNumber.FromLongScore(knight.power), _stages) : Knights.StepsAt(knight.score, _stages.LastStage + 1),
+            HasStoredPower(knight)
+                ? KnightProfile.StepsAt(BigNumber.FromLongScore(knight.power), _stages)
+                : Knights.StepsAt(knight.score, _stages.LastStage + 1),
             _stages.GetStageToInt(unlockChapter, 1 + (int)(-knight.numberId % _stages.Definitions.GetChapterWaveCount(unlockChapter)))));
     }
 
@@ -170,6 +172,6 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards(
         $"pvpWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
-        KeptText.Of(nameof(Lang.K.main_pvp_week_reward_title), result.rank), KeptText.Of(nameof(Lang.K.main_pvp_week_reward_desc), result.rank),
+        LocalizedText.Of(nameof(Lang.K.main_pvp_week_reward_title), result.rank), LocalizedText.Of(nameof(Lang.K.main_pvp_week_reward_desc), result.rank),
         PvpTierTable.GetWeeklyRewards(PvpTierTable.GetTier(result.score), result.rank));
 }

@@ -19,10 +19,10 @@ public sealed partial class PvpMatchmaker
     {
         if (policy == Policy.Ai)
             return UsePool(new Pool(policy, myScore, ranking.Version, [], []), LowerFetchCount, HigherFetchCount);
-        var isKnown = await ranking.Ensure(_isTopOutdated);
-        if (isKnown && policy == Policy.GrandMaster && ranking.Rankings.Take(TopRanks).Any(entry => entry.numberId == getMyNumberId()))
+        var isRankingLoaded = await ranking.Ensure(_isTopOutdated);
+        if (isRankingLoaded && policy == Policy.GrandMaster && ranking.Rankings.Take(TopRanks).Any(entry => entry.numberId == getMyNumberId()))
             return UseTopPool(myScore);
-        if (!isKnown && _pool?.Policy == policy)
+        if (!isRankingLoaded && _pool?.Policy == policy)
             return true;
         var lower = (await getListByScore(myScore, -LowerFetchCount)).FindAll(opponent => Suits(opponent, myScore));
         // Equal ratings may be in both.
@@ -33,9 +33,9 @@ public sealed partial class PvpMatchmaker
 
     private bool UseTopPool(long myScore)
     {
-        var others = ranking.Rankings.DistinctBy(static entry => entry.numberId)
+        var byIsHigher = ranking.Rankings.DistinctBy(static entry => entry.numberId)
             .Where(entry => entry.numberId != getMyNumberId() && Suits(entry, myScore)).ToLookup(entry => entry.score > myScore);
-        var pool = new Pool(Policy.GrandMaster, myScore, ranking.Version, [.. others[false]], [.. others[true]])
+        var pool = new Pool(Policy.GrandMaster, myScore, ranking.Version, [.. byIsHigher[false]], [.. byIsHigher[true]])
         {
             IsTop = true,
             IsPartial = ranking.Rankings.Count < PvpRankingCache.RankingCount,
@@ -51,7 +51,7 @@ public sealed partial class PvpMatchmaker
         for (var i = 0; i < missingLower; i++)
             pool.Lower.Add(CreateDummy(pool, Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
         for (var i = 0; i < missingHigher; i++)
-            pool.Higher.Add(CreateDummy(pool, pool.Score + HigherOffset()));
+            pool.Higher.Add(CreateDummy(pool, pool.Score + DrawHigherOffset()));
         if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasRatingChanged(last, pool.Score))
             _recentOpponents.Clear();
         _pool = pool with
@@ -64,7 +64,7 @@ public sealed partial class PvpMatchmaker
         return true;
     }
 
-    private static int HigherOffset() => Random.NextFloat() < HigherDummyFarBandChance
+    private static int DrawHigherOffset() => Random.NextFloat() < HigherDummyFarBandChance
         ? Random.Range(HigherDummyNearOffset + 1, HigherDummyMaxOffset + 1)
         : Random.Range(1, HigherDummyNearOffset + 1);
 
@@ -92,9 +92,9 @@ public sealed partial class PvpMatchmaker
     private static List<RankData> Interleave(List<RankData> pool, int parts)
     {
         var length = (pool.Count + parts - 1) / parts;
-        return [.. from place in Enumerable.Range(0, length * parts)
-            let next = place % parts * length + place / parts
-            where next < pool.Count
-            select pool[next]];
+        return [.. from index in Enumerable.Range(0, length * parts)
+            let sourceIndex = index % parts * length + index / parts
+            where sourceIndex < pool.Count
+            select pool[sourceIndex]];
     }
 }

@@ -18,22 +18,22 @@ public sealed class MineBoard : Node
     private Engine.Scene.Routine? _autoMineRoutine;
     private bool _isAuto;
 
-    public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, PassManager passes, Action goBack)
+    public MineBoard(MineManager mine, StageManager stages, ItemManager items, TimerManager timers, PassManager passes, Action leave)
     {
         (_mine, _items, _timers) = (mine, items, timers);
         _pass = passes.Passes.First(static pass => pass.Content is ViewLocale.DungeonMine);
         _battleEntry = new DungeonEntry(BattleContents.Mine, stages, items);
         _cells = [.. Enumerable.Range(0, MineManager.MapSize).Select(index => new MineCell(index, cell => !_isAuto && !cell.IsMoving, cell => Strike(cell)))];
         this.With(Column(
-            Header(goBack),
+            Header(leave),
             Tiles(MineManager.MapColumn).Spaced(Gap, Gap).With([.. _cells.Select(static cell => cell.Sized(CellSide, CellSide))]).Sized(BoardSide, BoardSide),
             Pickaxes().Sharing(),
             Actions())
-            .Spaced(20).Padded(34, 14).Across(Side.Stretch).Filling());
+            .Spaced(20).Padded(34, 14).Across(Align.Stretch).Filling());
     }
 
-    private Flow Header(Action goBack) => Row(
-        Button("btnBack", goBack, Icon("ui_arrow", 44).Mirrored()).Neutral().As(KeyRole.Back).Sized(96, 84),
+    private Flow Header(Action leave) => Row(
+        Button("btnBack", leave, Icon("ui_arrow", 44).Mirrored()).Neutral().As(KeyRole.Back).Sized(96, 84),
         Column(
             Label("txtTitle", _mine.GetMineLevel, MineManager.NameOf).Styled(TextStyles.Name),
             Row(
@@ -47,7 +47,7 @@ public sealed class MineBoard : Node
         Icon("atlas_main_icon_minepickaxe", 96),
         StockLabel("txtPickaxe", () => _items.Get(CurrencyType.MinePickaxe), _mine.GetMaxPickaxeAmount).Styled(TextStyles.Name),
         Label("txtPickaxeTimer", SecondsToNext, static seconds => seconds > 0 ? TimeUtils.ConvertTimeString(seconds: seconds) : "").Colored(Palette.Muted))
-        .Spaced(14).Along(Side.Middle);
+        .Spaced(14).Along(Align.Middle);
 
     private Flow Actions() => Row(
         Button("btnMinePass", OpenPass, Icon("atlas_item_pass_MinePass1", 64)).Neutral().Sized(130, 116)

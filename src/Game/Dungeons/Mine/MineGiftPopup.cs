@@ -3,9 +3,9 @@ namespace Quorvane.Dungeons;
 /// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. The contents are already granted.</summary>
 public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) : Popup
 {
-    private const int Tries = 4;
+    private const int TryCount = 4;
 
-    private readonly bool?[] _shownResults = new bool?[Tries];
+    private readonly bool?[] _shownResults = new bool?[TryCount];
     private readonly Node _box = Icon("atlas_mine_tile_GiftBox_1", 300);
     private readonly bool[] _results = DrawResults((int)grade);
     private Tier _tier = Tier.D;
@@ -19,16 +19,16 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
         Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_tier)),
         Touchable("btnGift", OpenStep,
-            Icon("rays", 560).Centered().TurningForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
+            Icon("rays", 560).Centered().RotatingForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
             _box.Centered()).Sized(760, 460),
         Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Colored(Palette.Muted).Wide(760),
-        Row([.. Enumerable.Range(0, Tries).Select(CheckMark)]).Spaced(24).Along(Side.Middle),
+        Row([.. Enumerable.Range(0, TryCount).Select(CheckMark)]).Spaced(24).Along(Align.Middle),
         Button("btnOpen", OpenStep, Icon("ui_hand", 72)).Primary().As(KeyRole.Back).Wide(300).EnabledWhile(() => !IsOpened));
 
     /// <summary>One success for each tier above the lowest, in any order.</summary>
     private static bool[] DrawResults(int successes)
     {
-        var results = Enumerable.Range(0, Tries).Select(index => index < successes).ToArray();
+        var results = Enumerable.Range(0, TryCount).Select(index => index < successes).ToArray();
         Session.Current.World.Random.Shuffle(results);
         return results;
     }
@@ -59,7 +59,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
             _box.Animate(240, Easing.Linear, progress => _box.Shift = new Vector2(MathF.Sin(progress * 19) * 16 * (1 - progress), 0));
             SFXManager.Instance.PlaySound(SFXType.Miss);
         }
-        if (next == Tries - 1)
+        if (next == TryCount - 1)
             this.Start(ShowRewards());
     }
 

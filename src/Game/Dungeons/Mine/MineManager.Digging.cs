@@ -56,11 +56,11 @@ public sealed partial class MineManager
     private void ResetMap()
     {
         var level = GetMineLevel();
-        var isFirst = level == 0 && _save.Reset == 0;
-        (_save.Goal, _save.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBox());
-        _save.Reset++;
+        var isFirst = level == 0 && _record.Reset == 0;
+        (_record.Goal, _record.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBoxGrade());
+        _record.Reset++;
         var typeWeights = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
-        _save.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];
+        _record.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];
 
         static MineTile CreateTile(MineTileType type) => new() { Type = type, Hp = type.GetHp(), Reward = MineRewards.Draw(type) };
     }
@@ -77,7 +77,7 @@ public sealed partial class MineManager
         if (!tile.IsOpen)
             return BlowKind.Cracked;
         _quests.UpdateProgress(QuestType.OpenMineTile, 1);
-        if (GetOpenTileCount() != _save.Goal)
+        if (GetOpenTileCount() != _record.Goal)
             return BlowKind.Opened;
         tile.Type = MineTileType.GiftBox;
         return BlowKind.FoundBox;
@@ -85,12 +85,12 @@ public sealed partial class MineManager
 
     private List<ItemBase> OpenBox(MineTile tile)
     {
-        var rewards = _items.Add(MineRewards.BoxOf(_save.BoxGrade, GetMineLevel(), _stages.Definitions),
+        var rewards = _items.Add(MineRewards.GetBoxRewards(_record.BoxGrade, GetMineLevel(), _stages.Definitions),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineGiftBox, isMerge: true);
         tile.Type = MineTileType.Portal;
-        _save.GetBoxCount++;
+        _record.GetBoxCount++;
         _quests.UpdateProgress(QuestType.GetMineTreasureBox, 1);
-        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_save.BoxGrade));
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_record.BoxGrade));
         _saves.Save();
         return rewards;
     }

@@ -16,10 +16,10 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     private readonly AbilityManager _abilities;
     private readonly TimedRecovery _recovery;
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private MineSaveData _save = new();
+    private MineSaveData _record = new();
     private readonly QuestManager _quests;
     private readonly SaveManager _saves;
-    private IContentLockManager? _contentLockManager;
+    private IContentLockManager? _locks;
     private IDisposable? _subscriptions;
 
     public MineManager(ItemManager items, QuestManager quests, StageManager stages, AbilityManager abilities, TimerManager timers, SaveManager saves)
@@ -33,7 +33,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>Row by row.</summary>
-    public IReadOnlyList<MineTile> GetMap() => _save.Tiles ?? [];
+    public IReadOnlyList<MineTile> GetMap() => _record.Tiles ?? [];
 
     /// <summary>Battles won in the mine.</summary>
     public int GetMineLevel() => _stages.GetContentsLevel(BattleContents.Mine);
@@ -43,9 +43,9 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public int GetOpenTileCount() => GetMap().Count(static tile => tile.IsOpen);
 
-    public Tier GetBoxGrade() => _save.BoxGrade;
+    public Tier GetBoxGrade() => _record.BoxGrade;
 
-    public int GetBoxOpenCount() => _save.GetBoxCount;
+    public int GetBoxOpenCount() => _record.GetBoxCount;
 
     public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + _abilities.ValueOf(AbilityType.MaxPickaxe));
 
@@ -63,23 +63,23 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
         return [.. currencies.Select(currency => new RewardData(currency, GetRewardAmount(currency, type, level))).Where(static reward => reward.Amount >= 1)];
     }
 
-    public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
+    public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 
     public void CheckBadge() =>
-        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.DungeonMine) is not true && _items.Get(CurrencyType.MinePickaxe) > 0;
+        _isBadge.Value = _locks?.IsLocked(ViewLocale.DungeonMine) is not true && _items.Get(CurrencyType.MinePickaxe) > 0;
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         var playData = saveData.PlayData;
         var isNew = playData.Mine is null;
-        _save = playData.Mine ??= new MineSaveData { RecoveryTime = -1 };
-        if (_save.Tiles?.Length != MapSize)
+        _record = playData.Mine ??= new MineSaveData { RecoveryTime = -1 };
+        if (_record.Tiles?.Length != MapSize)
             ResetMap();
         var missingPickaxes = GetMaxPickaxeAmount() - _items.Get(CurrencyType.MinePickaxe);
         if (isNew && missingPickaxes > 0)
             _items.Add(CurrencyType.MinePickaxe, missingPickaxes, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MinePickaxeInit);
-        _recovery.Bind(() => _save.RecoveryTime, since => _save.RecoveryTime = since);
-        _recovery.StartSoon();
+        _recovery.Bind(() => _record.RecoveryTime, since => _record.RecoveryTime = since);
+        _recovery.StartOnNextTick();
         _subscriptions?.Dispose();
         _subscriptions = Disposable.Combine(
             _abilities.GetAbilityObserver(AbilityType.MaxPickaxe)?.Subscribe(_ => _recovery.Refresh()) ?? Disposable.Empty,

@@ -4,7 +4,7 @@ namespace Quorvane.Dungeons;
 internal static class MineRewards
 {
     /// <summary>Reordering them changes seeded draws. The rates add up to 1.</summary>
-    private static readonly (CurrencyType Currency, float Rate)[] Tiles =
+    private static readonly (CurrencyType Currency, float Rate)[] TileRewards =
     [
         (CurrencyType.Gold, 0.2f), (CurrencyType.UpgradeStone, 0.25f), (CurrencyType.Gem, 0.15f), (CurrencyType.MinePickaxe, 0.1f),
         (CurrencyType.StatueStone, 0.3f),
@@ -16,9 +16,9 @@ internal static class MineRewards
 
     public static CurrencyType Draw(MineTileType tile) => !tile.IsChart() || !Gambler.Gamble(tile.GetRewardWeight())
         ? CurrencyType.None
-        : Tiles[Gambler.Gamble(Array.ConvertAll(Tiles, static row => row.Rate))].Currency;
+        : TileRewards[Gambler.Gamble(Array.ConvertAll(TileRewards, static row => row.Rate))].Currency;
 
-    public static Tier DrawBox() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
+    public static Tier DrawBoxGrade() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
 
     /// <summary>For a tile that takes this many hits, before bonuses.</summary>
     public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager definitions)
@@ -37,7 +37,7 @@ internal static class MineRewards
     }
 
     /// <summary>A chest that would hold no statue stones doesn't mention them.</summary>
-    public static List<ItemBase> BoxOf(Tier grade, int level, BattleStageDataManager definitions)
+    public static List<ItemBase> GetBoxRewards(Tier grade, int level, BattleStageDataManager definitions)
     {
         var (_, gems, upgradeStones, statueStones) = Boxes[(int)grade];
         ItemBase[] items =

@@ -9,20 +9,20 @@ public sealed class PopupMineInfo(MineManager mine) : Popup
 
     private int _level;
 
-    protected override void Opening() => _level = mine.GetMineLevel();
+    protected override void OnOpening() => _level = mine.GetMineLevel();
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine_tilereward_title,
         Paged(Label("txtLevel", () => _level, MineManager.NameOf).Styled(TextStyles.Name),
             step => _level += step, step => _level + step > 0 && _level + step <= mine.GetMineLevel() + LevelsAhead).Wide(InnerWidth),
         Paragraph("txtDescription", static () => Lang.K.main_mine_tilereward_desc).Mid().Colored(Palette.Muted).Wide(780),
-        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Side.Stretch).Wide(InnerWidth),
+        Column([.. Tiles.Select(TileRow)]).Spaced(14).Across(Align.Stretch).Wide(InnerWidth),
         CloseButton(Close));
 
     private Flow TileRow(MineTileType type) => Row(
         Column(
             Icon($"atlas_mine_tile_{type}_{type.GetHp()}", 120),
             Row(Icon("atlas_main_icon_minepickaxe", 40), Label("txtNeedPickaxe", () => type.GetHp(), static hits => $"x{hits}")).Spaced(4)).Spaced(6),
-        Row().Spaced(14).Along(Side.Start).Sharing().Each(() => mine.GetTileRewards(type, _level), static reward => RewardCell(reward, 116)))
+        Row().Spaced(14).Along(Align.Start).Sharing().Each(() => mine.GetTileRewards(type, _level), static reward => RewardCell(reward, 116)))
         .Spaced(20).Padded(20, 14).OnCard();
 }
 

@@ -24,11 +24,11 @@ internal sealed class PanelRuneDungeon : Node
             new RankingBoard(() => _board, PanelWidth, hasPodium: false).Sharing(),
             Paragraph("txtWalk", static () => Lang.K.main_runedungeon_txt_walk).Mid().Colored(Palette.Value),
             Actions(leave))
-            .Spaced(16).Across(Side.Stretch).Filling(24, 16, 24, 16));
+            .Spaced(16).Across(Align.Stretch).Filling(24, 16, 24, 16));
     }
 
     private Flow Header() => Row(
-        DungeonWidgets.Door(static () => BattleContents.Rune, static () => nameof(MonsterKey.Monster_RuneDungeonBoss_0), 284, HeaderHeight - 32),
+        DungeonWidgets.Banner(static () => BattleContents.Rune, static () => nameof(MonsterKey.Monster_RuneDungeonBoss_0), 284, HeaderHeight - 32),
         Column(
             Row(
                 Label("txtBossName", static () => MonsterKey.Monster_RuneDungeonBoss_0.GetMonsterName()).Styled(TextStyles.Name).Left().Sharing(),
@@ -43,7 +43,7 @@ internal sealed class PanelRuneDungeon : Node
             Row(
                 Button("btnRank", ShowRanks, static () => Lang.K.main_popup_ranking_title).Guarded().High(84).Sharing(),
                 Button("btnQuest", ShowQuests, static () => Lang.K.main_popup_rushevent_tab_quest).Guarded().High(84).Sharing()
-                    .Badged(() => _dungeon.HasQuestReward)).Spaced(16)).Spaced(10).Across(Side.Stretch).Sharing())
+                    .Badged(() => _dungeon.HasQuestReward)).Spaced(16)).Spaced(10).Across(Align.Stretch).Sharing())
         .Spaced(24).Padded(16, 16, 28, 16).OnCard().High(HeaderHeight);
 
     /// <summary>The week's damage adds up, and each goal it reaches earns a rune pickaxe.</summary>
@@ -51,7 +51,8 @@ internal sealed class PanelRuneDungeon : Node
         ItemCell(() => _damageReward, RewardSize),
         Column(
             Label("txtDamage", static () => Lang.K.main_runedungeon_txt_total_damage).Left(),
-            Gauge("damageProgress", () => _dungeon.Record.AccumulatedDamage, _dungeon.GetCurrentDamageGoal).High(48)).Spaced(10).Across(Side.Stretch).Sharing(),
+            Gauge("damageProgress", () => _dungeon.Record.AccumulatedDamage, _dungeon.GetCurrentDamageGoal).High(48))
+            .Spaced(10).Across(Align.Stretch).Sharing(),
         Button("btnReward", ClaimDamageRewards, static () => Lang.K.main_receive).Guarded().Sized(200, 100)
             .EnabledWhile(_dungeon.CanClaimDamageReward).Badged(_dungeon.CanClaimDamageReward).ShownWhile(() => !_dungeon.IsDamageRewardCompleted),
         Label("txtComplete", static () => Lang.K.main_runedungeon_txt_complete).Styled(TextStyles.Button).Colored(Palette.Good).Wide(200)
@@ -64,7 +65,7 @@ internal sealed class PanelRuneDungeon : Node
         Button("btnStart", () => StartUnlessLocked(() => _entry.Enter()),
             Label(static () => Lang.K.main_gamestart).Styled(TextStyles.Button).Sized(46), DungeonWidgets.TicketPrice(() => _entry))
             .PrimaryWhile(() => !_entry.LacksTicket, ButtonKind.NotYet).Guarded().High(ButtonHeight).Sharing().ShownWhile(() => !_entry.OffersAd),
-        DungeonWidgets.FreeTicket("btnShowAD", () => _entry, () => StartUnlessLocked(_entry.WatchAd)).High(ButtonHeight).Sharing())
+        DungeonWidgets.AdTicketButton("btnShowAD", () => _entry, () => StartUnlessLocked(_entry.WatchAd)).High(ButtonHeight).Sharing())
         .Spaced(18);
 
     private static void OpenShop() => UIManager.Instance.Pop<PopupContentShop>(static popup => popup.GoTo(ViewLocale.DungeonRune));

@@ -21,5 +21,5 @@ public sealed class PopupContentRanking : Popup
             CloseButton(Close));
     }
 
-    protected override void Opening() => _tabs.Select(0);
+    protected override void OnOpening() => _tabs.Select(0);
 }

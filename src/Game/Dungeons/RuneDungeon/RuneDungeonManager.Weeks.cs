@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 // The board, and the end of a week.
 public sealed partial class RuneDungeonManager
 {
-    public TimeSpan GetResetRemainTime() => RankingWeek.TimeLeft(TimeUtils.GetCurrentTime());
+    public TimeSpan GetResetRemainTime() => RankingWeek.TimeUntilEnd(TimeUtils.GetCurrentTime());
 
     /// <summary>Starts a week: resets everything, and last week's reward is due.</summary>
     public void WeeklyCountReset(int count)
@@ -36,6 +36,7 @@ public sealed partial class RuneDungeonManager
 
     private Task<bool> SendReward(RankData result, int week) => _mails.SendRewards(
         $"runeDungeonWeekReward_{week}_{result.rank}", "RankingReward", MailSource.RankingReward,
-        KeptText.Of(nameof(Lang.K.main_runedungeon_rank_reward_title), result.rank), KeptText.Of(nameof(Lang.K.main_runedungeon_rank_reward_desc), result.rank),
+        LocalizedText.Of(nameof(Lang.K.main_runedungeon_rank_reward_title), result.rank),
+        LocalizedText.Of(nameof(Lang.K.main_runedungeon_rank_reward_desc), result.rank),
         RuneDungeonQuestTable.GetRankReward(result.rank)!.Reward);
 }

@@ -50,5 +50,5 @@ public static class RuneDungeonQuestTable
     ];
 
     /// <summary>Null without a rank.</summary>
-    public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Holds(rank));
+    public static RankRangeReward? GetRankReward(int rank) => RankRewards.FirstOrDefault(band => band.Contains(rank));
 }

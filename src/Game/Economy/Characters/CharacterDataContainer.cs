@@ -14,9 +14,9 @@ public sealed class CharacterDataContainer(CharacterDataTable data, CharacterDat
     public int Exp => SaveData?.Exp ?? 0;
 
     /// <summary>The next stat that a higher level unlocks.</summary>
-    public CharacterOwnedStat? NextGift => Data.OwnedStats.Where(stat => stat.Level > Level).MinBy(static stat => stat.Level);
+    public CharacterOwnedStat? NextOwnedStat => Data.OwnedStats.Where(stat => stat.Level > Level).MinBy(static stat => stat.Level);
 
-    public bool IsMaxLevel => NextGift is null;
+    public bool IsMaxLevel => NextOwnedStat is null;
 
     public bool IsUnlock => SaveData is { IsUnlock: true };
     public IReadOnlyList<CharacterAbility>? Abilities => SaveData?.Abilities;

@@ -20,17 +20,17 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
     /// <summary>Selects the default character if this one is missing or locked.</summary>
     public void SetSelectedCharacter(CharacterKey key)
     {
-        if (_characterSaveData is null || OwnedOrDefault(key) is not { } selected)
+        if (_characterSaveData is null || GetOwnedOrDefault(key) is not { } selected)
             return;
         GetCurrentSelectedCharacter()?.SetEquipped(false);
         _characterSaveData.CurrentCharacter = selected.Key;
         selected.SetEquipped(true);
         if (_statData is not null)
             _statData.SelectedCharacter = selected;
-        statManager.Changed();
+        statManager.ScheduleUpdate();
     }
 
-    public CharacterDataContainer? GetCurrentSelectedCharacter() => OwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);
+    public CharacterDataContainer? GetCurrentSelectedCharacter() => GetOwnedOrDefault(_characterSaveData?.CurrentCharacter ?? DefaultCharacter);
 
     public (CurrencyType Currency, BigInteger Price) GetRecruitPrice(CharacterDataContainer character) => (CurrencyType.Gem, character.Data.Price);
 
@@ -50,7 +50,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
         if (character.IsUnlock || !Pay(currency, price, ItemTrace.CharacterRecruit))
             return false;
         character.Recruit();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 
@@ -62,7 +62,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
         if (!Pay(currency, price, ItemTrace.CharacterUpgrade))
             return false;
         record.Level++;
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 
@@ -97,7 +97,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
         }
     }
 
-    private CharacterDataContainer? OwnedOrDefault(CharacterKey key) =>
+    private CharacterDataContainer? GetOwnedOrDefault(CharacterKey key) =>
         _characters.GetValueOrDefault(key) is { IsUnlock: true } owned ? owned : _characters.GetValueOrDefault(DefaultCharacter);
 
     private bool Pay(CurrencyType currency, BigInteger price, ItemTrace trace) =>

@@ -15,7 +15,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     /// <summary>Incremented on every balance change.</summary>
     public int Revision => _currencyStorage.Revision;
 
-    /// <summary>Whether the bag holds a box or ticket that the player hasn't seen this session.</summary>
+    /// <summary>Whether the inventory holds a box or ticket that the player hasn't seen this session.</summary>
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
     /// <summary>A new save has no stage record yet when this service binds to it.</summary>
@@ -34,7 +34,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         or CurrencyType.WeaponSelectionTicketA or CurrencyType.EquipSelectionTicketA or CurrencyType.EquipSelectionTicketS
         or CurrencyType.RandomRewardBox || type.IsEquipmentSummonTicket() || type.IsRuneBox() || type.IsArtifactBox();
 
-    public void MarkBagSeen() => _isBadgeInventory.Value = false;
+    public void MarkInventorySeen() => _isBadgeInventory.Value = false;
 
     public bool CanUse(CurrencyType type) => IsUsable(type) && GetAmount(type) > 0;
 
@@ -44,15 +44,15 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         CurrencyType.WeaponSelectionTicketA => [new CurrencyItem(type)],
         CurrencyType.RandomRewardBox => _rewardBoxRoller?.Preview() ?? [],
         _ when _idleIncome is null => [],
-        CurrencyType.Gold_2Hour => Gold(2),
-        CurrencyType.Gold_8Hour => Gold(8),
-        CurrencyType.Gold_24Hour => Gold(24),
-        CurrencyType.EquipStone_2Hour => EquipStones(2),
-        CurrencyType.EquipStone_8Hour => EquipStones(8),
-        CurrencyType.EquipStone_24Hour => EquipStones(24),
-        CurrencyType.UpgradeStone_2Hour => UpgradeStones(2),
-        CurrencyType.UpgradeStone_8Hour => UpgradeStones(8),
-        CurrencyType.UpgradeStone_24Hour => UpgradeStones(24),
+        CurrencyType.Gold_2Hour => GetIdleGold(2),
+        CurrencyType.Gold_8Hour => GetIdleGold(8),
+        CurrencyType.Gold_24Hour => GetIdleGold(24),
+        CurrencyType.EquipStone_2Hour => GetIdleEquipStones(2),
+        CurrencyType.EquipStone_8Hour => GetIdleEquipStones(8),
+        CurrencyType.EquipStone_24Hour => GetIdleEquipStones(24),
+        CurrencyType.UpgradeStone_2Hour => GetIdleUpgradeStones(2),
+        CurrencyType.UpgradeStone_8Hour => GetIdleUpgradeStones(8),
+        CurrencyType.UpgradeStone_24Hour => GetIdleUpgradeStones(24),
         _ => [],
     };
 
@@ -93,7 +93,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     }
 
     /// <summary>Doesn't count as spending for quests.</summary>
-    public void TakeBack(ItemBase stored)
+    public void UndoAdd(ItemBase stored)
     {
         if (stored is CurrencyItem currency)
             _currencyStorage.Use(currency.SubType, currency.Amount);
@@ -137,12 +137,12 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         return null;
     }
 
-    private List<ItemBase> Gold(float hours) =>
+    private List<ItemBase> GetIdleGold(float hours) =>
         [new CurrencyItem(CurrencyType.Gold, _idleIncome!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
 
-    private List<ItemBase> EquipStones(float hours) =>
+    private List<ItemBase> GetIdleEquipStones(float hours) =>
         [new CurrencyItem(CurrencyType.EquipStone, _idleIncome!.GetIdleRewardEquipStonePerHour(Chapter, hours, isClearBattle: false))];
 
-    private List<ItemBase> UpgradeStones(float hours) =>
+    private List<ItemBase> GetIdleUpgradeStones(float hours) =>
         [new CurrencyItem(CurrencyType.UpgradeStone, _idleIncome!.GetIdleRewardUpgradeStonePerHour(Chapter, hours, isClearBattle: false))];
 }

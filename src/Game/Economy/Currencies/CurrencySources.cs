@@ -6,12 +6,12 @@ public static class CurrencySources
     private static readonly PidType[] DungeonTickets =
         [PidType.zv_daily_dungeon, PidType.zv_weekly_dungeon, PidType.zv_monthly_dungeon];
 
-    private static readonly ViewLocale[] DicePlaces = [ViewLocale.MainEventDiceBlackjack];
+    private static readonly ViewLocale[] DiceSources = [ViewLocale.MainEventDiceBlackjack];
 
     private static readonly PidType[] DiceProducts =
         [PidType.zv_event_blackjack_dicepack_0, PidType.zv_event_blackjack_dicepack_1, PidType.zv_event_blackjack_dicepack_2];
 
-    private static readonly Dictionary<CurrencyType, ViewLocale[]> Places = new()
+    private static readonly Dictionary<CurrencyType, ViewLocale[]> Sources = new()
     {
         [CurrencyType.Energy] = [ViewLocale.MainPopupBuyEnergy, ViewLocale.DungeonGoldTemple],
         [CurrencyType.Gold] =
@@ -65,10 +65,10 @@ public static class CurrencySources
     };
 
     /// <summary>Where the currency can be earned; null when there is no such place.</summary>
-    public static IReadOnlyList<ViewLocale>? GetGoto(this CurrencyType currency) => Places.GetValueOrDefault(currency);
+    public static IReadOnlyList<ViewLocale>? GetGoto(this CurrencyType currency) => Sources.GetValueOrDefault(currency);
 
     public static IReadOnlyList<ViewLocale>? GetGoto(this EventCurrencyType currency) =>
-        currency is EventCurrencyType.DiceBlackjackTicket ? DicePlaces : null;
+        currency is EventCurrencyType.DiceBlackjackTicket ? DiceSources : null;
 
     /// <summary>How it replenishes through normal play; null if it doesn't.</summary>
     public static string? GetRefillText(this CurrencyType currency) => currency switch

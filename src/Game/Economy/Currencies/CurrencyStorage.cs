@@ -32,13 +32,13 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
     public TItem Add(TCurrency type, BigInteger amount)
     {
         Set(type, GetAmount(type) + amount);
-        return ChangeOf(type, amount);
+        return CreateChange(type, amount);
     }
 
     public TItem Use(TCurrency type, BigInteger amount)
     {
         Set(type, GetAmount(type) - amount);
-        return ChangeOf(type, amount);
+        return CreateChange(type, amount);
     }
 
     public void Set(TCurrency type, BigInteger amount)
@@ -58,7 +58,7 @@ public sealed class CurrencyStorage<TItem, TCurrency> : IDisposable
         _currencies.Clear();
     }
 
-    private static TItem ChangeOf(TCurrency type, BigInteger amount)
+    private static TItem CreateChange(TCurrency type, BigInteger amount)
     {
         var change = new TItem();
         change.Set(type, amount);

@@ -61,7 +61,7 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
         }
         _saveData = playData.Energy;
         _recovery.Bind(() => playData.Energy.RecoveryTime, startTime => playData.Energy.RecoveryTime = startTime);
-        _recovery.StartSoon();
+        _recovery.StartOnNextTick();
         _subscriptions?.Dispose();
         _subscriptions = Disposable.Combine(
             Observe(AbilityType.MaxEnergy, _ => _maxEnergy.Value = GetMaxEnergy()),

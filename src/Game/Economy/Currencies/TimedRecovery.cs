@@ -22,7 +22,7 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
     }
 
     /// <summary>Starts on the first timer tick: hero stats can shorten the interval and are only ready once all saves are bound.</summary>
-    public void StartSoon() => timers.StartRepeatingTimer(timerType, 0, Start);
+    public void StartOnNextTick() => timers.StartRepeatingTimer(timerType, 0, Start);
 
     /// <summary>Credits the time away, then continues.</summary>
     public void Start()
@@ -41,10 +41,10 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
     public void Stop()
     {
         _isRunning = false;
-        End();
+        ClearTimer();
     }
 
-    private void End()
+    private void ClearTimer()
     {
         timers.StopTimer(timerType);
         _setStartTime(NoRecovery);
@@ -56,7 +56,7 @@ public sealed class TimedRecovery(TimerManager timers, TimerManager.TimerType ti
         var missing = getMissing();
         if (missing.Sign <= 0)
         {
-            End();
+            ClearTimer();
             return;
         }
         var (now, startTime) = (TimeUtils.GetCurrentTime(), _getStartTime());

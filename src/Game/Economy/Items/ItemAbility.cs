@@ -7,7 +7,7 @@ namespace Quorvane.Economy;
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class ItemAbility : ItemBase
 {
-    private const float Thousand = 1000f;
+    private const float AmountPerUnit = 1000f;
 
     [JsonConstructor]
     public ItemAbility()
@@ -27,7 +27,7 @@ public sealed class ItemAbility : ItemBase
     public string Key => SubType.ToString();
     public ItemType Type => ItemType.Ability;
     public Tier Tier => Tier.C;
-    public BigInteger Amount => (BigInteger)MathF.Round(Stat * Thousand);
+    public BigInteger Amount => (BigInteger)MathF.Round(Stat * AmountPerUnit);
 
     public string GetKey() => Key;
 
@@ -47,7 +47,7 @@ public sealed class ItemAbility : ItemBase
 
     public ItemBase Clone() => new ItemAbility(SubType, Stat);
 
-    public ItemBase Clone(BigInteger amount) => new ItemAbility(SubType, (float)amount / Thousand);
+    public ItemBase Clone(BigInteger amount) => new ItemAbility(SubType, (float)amount / AmountPerUnit);
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
         (SubType, Stat) = (data.ReadSubType<AbilityType>(), ParseUtil.ParseFloat(data.Amount));

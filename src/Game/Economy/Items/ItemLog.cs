@@ -12,13 +12,13 @@ internal sealed class ItemLog(Dictionary<ItemType, Dictionary<string, LogItem>> 
         return log;
     }
 
-    public void Got(ItemBase item, ItemTrace trace)
+    public void RecordGain(ItemBase item, ItemTrace trace)
     {
         if (IsLogged(item.Type))
             GetEntry(item.Type, item.GetKey()).Get(item.Amount, trace);
     }
 
-    public void Used(ItemBase item, ItemTrace trace)
+    public void RecordUse(ItemBase item, ItemTrace trace)
     {
         if (IsLogged(item.Type))
             GetEntry(item.Type, item.GetKey()).Use(item.Amount, trace);

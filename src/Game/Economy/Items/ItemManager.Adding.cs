@@ -3,20 +3,20 @@ namespace Quorvane.Economy;
 public sealed partial class ItemManager
 {
     public void Add(CurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
-        bool isNotice = false) => Receive(Currencies?.Add(type, amount), logType, detailType, trace, isNotice);
+        bool isNotice = false) => FinishAdd(Currencies?.Add(type, amount), logType, detailType, trace, isNotice);
 
     public void Add(EventCurrencyType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
-        bool isNotice = false) => Receive(EventCurrencies?.Add(type, amount), logType, detailType, trace, isNotice);
+        bool isNotice = false) => FinishAdd(EventCurrencies?.Add(type, amount), logType, detailType, trace, isNotice);
 
     public void Add(StatueType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
-        bool isNotice = false) => Receive(Statues?.Add(type, amount), logType, detailType, trace, isNotice);
+        bool isNotice = false) => FinishAdd(Statues?.Add(type, amount), logType, detailType, trace, isNotice);
 
     public List<ItemBase> Add(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge = false) =>
         Add([item], logType, detailType, trace, isMerge);
 
     /// <summary>Grants all items, or none if one fails. Returns what to show, with equal kinds merged on request.</summary>
     public List<ItemBase> Add(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
-        bool isMerge = false) => Grant(items, item => HandlerOf(item.Type), (handler, item) => handler.Add(item), logType, detailType, trace, isMerge);
+        bool isMerge = false) => Grant(items, item => FindHandler(item.Type), (handler, item) => handler.Add(item), logType, detailType, trace, isMerge);
 
     public List<ItemBase> Add(RewardData reward, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge = false) =>
         Add([reward], logType, detailType, trace, isMerge);
@@ -24,10 +24,10 @@ public sealed partial class ItemManager
     /// <inheritdoc cref="Add(IEnumerable{ItemBase}, ActionLogType, ActionLogDetailType, ItemTrace, bool)"/>
     public List<ItemBase> Add(IEnumerable<RewardData> rewards, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace,
         bool isMerge = false) =>
-        Grant(rewards, reward => HandlerOf(reward.ItemType), (handler, reward) => handler.Add(reward), logType, detailType, trace, isMerge);
+        Grant(rewards, reward => FindHandler(reward.ItemType), (handler, reward) => handler.Add(reward), logType, detailType, trace, isMerge);
 
     /// <summary>An item that shows a reward without granting it.</summary>
-    public ItemBase? ConvertToDisplayItem(RewardData reward) => HandlerOf(reward.ItemType)?.ConvertToDisplayItem(reward);
+    public ItemBase? ConvertToDisplayItem(RewardData reward) => FindHandler(reward.ItemType)?.ConvertToDisplayItem(reward);
 
     public void MakeTotalItemBase(List<ItemBase>? target, IEnumerable<ItemBase>? items, bool isMerge)
     {
@@ -64,7 +64,7 @@ public sealed partial class ItemManager
     /// <summary>Equipment pieces stay separate, except merge ingredients.</summary>
     private static bool IsMergeable(ItemBase item) => item is not EquipmentItem { IsPromotion: false };
 
-    private List<ItemBase> Grant<T>(IEnumerable<T> inputs, Func<T, IItemHandler?> handlerOf, Func<IItemHandler, T, List<ItemBase>> store,
+    private List<ItemBase> Grant<T>(IEnumerable<T> inputs, Func<T, IItemHandler?> findHandler, Func<IItemHandler, T, List<ItemBase>> store,
         ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isMerge)
     {
         var stored = new List<(IItemHandler Handler, ItemBase Item)>();
@@ -72,14 +72,14 @@ public sealed partial class ItemManager
         {
             foreach (var input in inputs)
             {
-                if (handlerOf(input) is { } handler)
+                if (findHandler(input) is { } handler)
                     stored.AddRange(store(handler, input).Select(item => (handler, item)));
             }
         }
         catch
         {
             for (var index = stored.Count - 1; index >= 0; index--)
-                stored[index].Handler.TakeBack(stored[index].Item);
+                stored[index].Handler.UndoAdd(stored[index].Item);
             throw;
         }
 
@@ -87,7 +87,7 @@ public sealed partial class ItemManager
         foreach (var (_, item) in stored)
         {
             // Merging may dispose the item, so log its amount first.
-            _log.Got(item, trace);
+            _log.RecordGain(item, trace);
             MakeTotalItemBase(displayItems, item, isMerge);
         }
         WriteActionLog(displayItems, logType, detailType, trace);
@@ -96,13 +96,13 @@ public sealed partial class ItemManager
         return displayItems;
     }
 
-    private void Receive(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isNotice)
+    private void FinishAdd(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace, bool isNotice)
     {
         if (change is null)
             return;
         if (isNotice)
             Notices.Current?.Toast(Lang.K.main_get_message(change.GetName(), change.Amount.GetUnitString()));
-        _log.Got(change, trace);
+        _log.RecordGain(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
         saves.LateSaveData();

@@ -7,7 +7,7 @@ public sealed partial class ItemManager
     {
         if (!CheckAmount(type, amount))
             return false;
-        Spend(Currencies?.Use(type, amount), logType, detailType, trace);
+        FinishUse(Currencies?.Use(type, amount), logType, detailType, trace);
         if (IsSavedAtOnce(type))
             Save();
         CountForQuests(type, amount);
@@ -18,13 +18,13 @@ public sealed partial class ItemManager
     {
         if (!CheckAmount(type, amount))
             return false;
-        Spend(EventCurrencies?.Use(type, amount), logType, detailType, trace);
+        FinishUse(EventCurrencies?.Use(type, amount), logType, detailType, trace);
         Save();
         return true;
     }
 
     public bool Use(StatueType type, BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
-        Spend(Statues?.Use(type, amount), logType, detailType, trace);
+        FinishUse(Statues?.Use(type, amount), logType, detailType, trace);
 
     public bool Use(ItemBase item, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) =>
         Use([item], logType, detailType, trace);
@@ -33,7 +33,7 @@ public sealed partial class ItemManager
     public bool Use(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
     {
         var spent = items.ToList();
-        if (!HasAll(spent))
+        if (!CanAfford(spent))
             return false;
         var otherItems = new List<ItemBase>();
         foreach (var item in spent)
@@ -47,8 +47,8 @@ public sealed partial class ItemManager
                     Use(statue.SubType, statue.Amount, logType, detailType, trace);
                     break;
                 default:
-                    HandlerOf(item.Type)?.Use(item);
-                    _log.Used(item, trace);
+                    FindHandler(item.Type)?.Use(item);
+                    _log.RecordUse(item, trace);
                     otherItems.Add(item);
                     break;
             }
@@ -58,17 +58,17 @@ public sealed partial class ItemManager
         return true;
     }
 
-    private bool HasAll(List<ItemBase> items) =>
+    private bool CanAfford(List<ItemBase> items) =>
         items.OfType<CurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)))
         && items.OfType<EventCurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)));
 
     private static BigInteger Sum(IEnumerable<ItemBase> items) => items.Aggregate(BigInteger.Zero, (sum, item) => sum + item.Amount);
 
-    private bool Spend(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
+    private bool FinishUse(ItemBase? change, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
     {
         if (change is null)
             return false;
-        _log.Used(change, trace);
+        _log.RecordUse(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
         saves.LateSaveData();
@@ -97,7 +97,7 @@ public sealed partial class ItemManager
                 quests.UpdateProgress(QuestType.SummonRune, amount);
                 break;
             default:
-                if (Dungeon.All.FirstOrDefault(dungeon => dungeon.HasEnd && dungeon.Ticket == type) is { } enteredDungeon)
+                if (Dungeon.All.FirstOrDefault(dungeon => dungeon.IsClearable && dungeon.Ticket == type) is { } enteredDungeon)
                     quests.UpdateProgress(QuestType.DungeonFast, (int)enteredDungeon.Contents, amount);
                 break;
         }

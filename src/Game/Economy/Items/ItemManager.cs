@@ -31,7 +31,7 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     {
         CurrencyItem currency => Get(currency.SubType),
         EventCurrencyItem currency => Get(currency.SubType),
-        _ => HandlerOf(item.Type)?.CountOwned(item) ?? item.Amount,
+        _ => FindHandler(item.Type)?.CountOwned(item) ?? item.Amount,
     };
 
     /// <summary>Reports the balance now and on every change.</summary>
@@ -71,9 +71,9 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     {
         var isEnough = amount.IsZero || owned >= amount;
         if (!isEnough && showNotice)
-            purse.TellShortage(amount);
+            purse.ReportShortage(amount);
         return isEnough;
     }
 
-    private IItemHandler? HandlerOf(ItemType type) => _itemManagers.GetValueOrDefault(type.GetManagerType());
+    private IItemHandler? FindHandler(ItemType type) => _itemManagers.GetValueOrDefault(type.GetManagerType());
 }

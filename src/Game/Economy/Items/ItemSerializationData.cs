@@ -16,7 +16,7 @@ public sealed class ItemSerializationData
     internal BigInteger ReadAmount() => BigInteger.Parse(Amount, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
     /// <summary>Reads the sub-type, in any letter case, and the amount. Also checks the item type; errors name the invalid value.</summary>
-    internal static (T SubType, BigInteger Amount) Check<T>(ItemSerializationData data, string className, string itemName, string subTypeName,
+    internal static (T SubType, BigInteger Amount) Parse<T>(ItemSerializationData data, string className, string itemName, string subTypeName,
         params ReadOnlySpan<ItemType> types)
         where T : struct, Enum
     {

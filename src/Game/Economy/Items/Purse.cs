@@ -35,16 +35,16 @@ public readonly record struct Purse
 
     public static implicit operator Purse(EventCurrencyType type) => new(type);
 
-    public bool Holds(BigInteger amount) => Amount >= amount;
+    public bool CanPay(BigInteger amount) => Amount >= amount;
 
     /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
     public bool CheckWithNotice(BigInteger amount) => IsEventCurrency
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
         : Items.CheckAmount(_type, amount, showNotice: true);
 
-    public void TellShortage(BigInteger needed)
+    public void ReportShortage(BigInteger needed)
     {
-        Notices.Current?.Shortage(this, needed);
+        Notices.Current?.ShowShortage(this, needed);
         if (IsEventCurrency)
             EventTracker.LackCurrency(_eventType);
         else

@@ -24,7 +24,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     /// <summary>Whether the shop has something to claim.</summary>
     public bool HasNews(ShopType shop) => _managers.GetValueOrDefault(shop.ToString())?.OnIsBadge.CurrentValue is true;
 
-    public ShopDataContainer? FindShopData(string productId) => FindSeller(productId)?.GetShopData(productId);
+    public ShopDataContainer? FindShopData(string productId) => FindShop(productId)?.GetShopData(productId);
 
     /// <summary>Sells a product that is free or paid by ad or in-game currency.</summary>
     public void BuyItemToInGame(ShopDataContainer product)
@@ -55,16 +55,16 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Notices.Current?.Ask(Lang.K.main_store_credit, Lang.K.main_store_credit_short(price, credit, MonthlyCredit.GetFullString()));
         else
             Notices.Current?.Ask(product.Model.GetName(), Lang.K.main_store_credit_confirm(price, credit),
-                () => Purchase(product, 1), Lang.K.main_purchase, FindSeller(product.Pid)?.GetGoods(product.Pid));
+                () => Purchase(product, 1), Lang.K.main_purchase, FindShop(product.Pid)?.GetGoods(product.Pid));
     }
 
     /// <summary>Buys a product from its shop and saves; false if it is unknown, sold out or unaffordable.</summary>
     public bool FinalizePurchase(string? productId, int count, PurchaseSource source, bool isAd)
     {
-        if (string.IsNullOrEmpty(productId) || FindSeller(productId) is not { } seller || seller.GetShopData(productId) is not { Model: { } model })
+        if (string.IsNullOrEmpty(productId) || FindShop(productId) is not { } shop || shop.GetShopData(productId) is not { Model: { } model })
             return false;
         var cost = model.IsForMoney ? (long)model.Price * count : 0;
-        if (Credit < cost || !(isAd ? seller.FinalizePurchaseAd(productId, count, source) : seller.FinalizePurchase(productId, count, source)))
+        if (Credit < cost || !(isAd ? shop.FinalizePurchaseAd(productId, count, source) : shop.FinalizePurchase(productId, count, source)))
             return false;
         _credit.Left -= cost;
         RecordPurchase(productId, source);
@@ -110,7 +110,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
             Notices.Current?.Toast(Lang.K.main_soldout_late);
     }
 
-    private IShopHandler? FindSeller(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
+    private IShopHandler? FindShop(string productId) => _managers.Values.FirstOrDefault(shop => shop.GetShopData(productId) is not null);
 
     private void RecordPurchase(string productId, PurchaseSource source)
     {

@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>Opens random reward boxes. Their value grows with the chapter, and they never hold anything still locked.</summary>
-public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewardBoxUnlockChecker unlockChecker)
+public sealed class RewardBoxRoller(Func<int> getChapter, IIdleIncome income, IRewardBoxUnlockChecker unlockChecker)
 {
     private static readonly RewardLine[] Table =
     [
@@ -24,12 +24,12 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
     public List<ItemBase> Open(int count)
     {
         var contents = new OrderedDictionary<(ItemType, string), ItemBaseCountable>();
-        var lines = AvailableLines();
+        var lines = GetAvailableLines();
         for (var box = 0; box < count; box++)
         {
             foreach (var (line, perHour) in lines)
             {
-                var amount = Gambler.Gamble(line.Chance) ? Draw(line, perHour) : 0;
+                var amount = Gambler.Gamble(line.Chance) ? DrawAmount(line, perHour) : 0;
                 if (amount < 1)
                     continue;
                 var key = (line.Item.Type, line.Item.GetKey());
@@ -43,9 +43,9 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
     }
 
     /// <summary>The possible contents with chances and ranges, certain ones first.</summary>
-    public List<ItemBase> Preview() => [.. AvailableLines().Select(entry => Show(entry.Line, entry.PerHour)).OrderBy(item => item.DropChance < 1)];
+    public List<ItemBase> Preview() => [.. GetAvailableLines().Select(entry => CreatePreview(entry.Line, entry.PerHour)).OrderBy(item => item.DropChance < 1)];
 
-    private static ItemBase Show(RewardLine line, int perHour)
+    private static ItemBase CreatePreview(RewardLine line, int perHour)
     {
         BigInteger min = line.Min * perHour;
         BigInteger max = line.Max * perHour;
@@ -56,13 +56,14 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
         return item;
     }
 
-    private static int Draw(RewardLine line, int perHour) => Random.Range(line.Min * perHour, line.Max * perHour + 1);
+    private static int DrawAmount(RewardLine line, int perHour) => Random.Range(line.Min * perHour, line.Max * perHour + 1);
 
     /// <summary>The lines that can drop now, each with its hourly income, or 1 if counted in pieces.</summary>
-    private List<(RewardLine Line, int PerHour)> AvailableLines() =>
-        [.. Table.Where(line => IsOpen(line.Gate)).Select(line => (Line: line, PerHour: PerHour(line.Base))).Where(static entry => entry.PerHour > 0)];
+    private List<(RewardLine Line, int PerHour)> GetAvailableLines() =>
+        [.. Table.Where(line => IsUnlocked(line.Gate)).Select(line => (Line: line, PerHour: GetHourlyIncome(line.Base)))
+            .Where(static entry => entry.PerHour > 0)];
 
-    private bool IsOpen(RewardGate gate) => gate switch
+    private bool IsUnlocked(RewardGate gate) => gate switch
     {
         RewardGate.Equipment => unlockChecker.IsEquipmentUnlocked(),
         RewardGate.Workshop => unlockChecker.IsWorkshopUnlocked(),
@@ -70,11 +71,11 @@ public sealed class RewardBoxRoller(Func<int> chapter, IIdleIncome income, IRewa
         _ => true,
     };
 
-    private int PerHour(PerHourBase measure) => measure switch
+    private int GetHourlyIncome(PerHourBase measure) => measure switch
     {
-        PerHourBase.Gold => income.GetIdleRewardGoldPerHour(chapter(), 1, isClearBattle: false),
-        PerHourBase.UpgradeStone => income.GetIdleRewardUpgradeStonePerHour(chapter(), 1, isClearBattle: false),
-        PerHourBase.EquipStone => income.GetIdleRewardEquipStonePerHour(chapter(), 1, isClearBattle: false),
+        PerHourBase.Gold => income.GetIdleRewardGoldPerHour(getChapter(), 1, isClearBattle: false),
+        PerHourBase.UpgradeStone => income.GetIdleRewardUpgradeStonePerHour(getChapter(), 1, isClearBattle: false),
+        PerHourBase.EquipStone => income.GetIdleRewardEquipStonePerHour(getChapter(), 1, isClearBattle: false),
         _ => 1,
     };
 }

@@ -32,7 +32,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
     {
     }
 
-    public void TakeBack(ItemBase stored)
+    public void UndoAdd(ItemBase stored)
     {
         if (stored is ItemAbility ability)
             AddValue(ability.SubType, -ability.Stat);
@@ -71,7 +71,7 @@ public sealed class AbilityManager(StatManager statManager) : IItemHandler
         if (!_abilities.TryGetValue(type, out var ability))
             _abilities[type] = ability = new ItemAbility(type, 0);
         ability.Add(value);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         if (_abilityObservers.TryGetValue(type, out var observer))
             observer.Value = ability.Stat;
     }

@@ -9,15 +9,15 @@ public static class HeroLoadouts
     public static HeroLoadout Of(UserStatSourceData source)
     {
         using var contentStat = Main.Instance.Get<StatManager>().CalcStat(source);
-        var weapon = source.EquippedEquipments.Find(equipment => WeaponSkill(equipment.Key) is not SkillName.None);
+        var weapon = source.EquippedEquipments.Find(equipment => GetWeaponSkill(equipment.Key) is not SkillName.None);
         return new HeroLoadout
         {
             Character = source.Characters?.CurrentCharacter ?? CharacterManager.DefaultCharacter,
             WeaponKey = weapon?.Key ?? default,
-            Weapon = weapon is null ? SkillName.Sword : WeaponSkill(weapon.Key),
+            Weapon = weapon is null ? SkillName.Sword : GetWeaponSkill(weapon.Key),
             WeaponTier = weapon?.Tier ?? default,
             EquipmentSkills = [.. contentStat.EquipmentSkills],
-            StoneSkills = [.. StoneSkills(source.EquippedSpiritStones)],
+            StoneSkills = [.. GetStoneSkills(source.EquippedSpiritStones)],
             MasterySkills = [.. contentStat.MasterySkill.Keys],
             Modifiers = Merge(contentStat.MasterySkillModifier.Concat(contentStat.RuneSkillModifier)),
             MasteryPoints = new Dictionary<SkillAttribute, int>(contentStat.MasteryPoints),
@@ -25,7 +25,7 @@ public static class HeroLoadouts
         };
     }
 
-    private static SkillName WeaponSkill(EquipmentKey key) => key.GetEquipmentType() switch
+    private static SkillName GetWeaponSkill(EquipmentKey key) => key.GetEquipmentType() switch
     {
         EquipmentType.Sword => SkillName.Sword,
         EquipmentType.Bow => SkillName.Arrow,
@@ -35,7 +35,7 @@ public static class HeroLoadouts
     };
 
     /// <summary>Only the strongest stone per skill counts.</summary>
-    private static IEnumerable<LoadoutSkill> StoneSkills(List<SpiritStoneSave> stones) => stones
+    private static IEnumerable<LoadoutSkill> GetStoneSkills(List<SpiritStoneSave> stones) => stones
         .Where(stone => stone.UniqueStat is not null)
         .GroupBy(stone => stone.UniqueStat!.Skill)
         .Select(stonesOfSkill => stonesOfSkill.MaxBy(stone => stone.UniqueStat!.Value)!)

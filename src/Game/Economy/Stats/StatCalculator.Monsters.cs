@@ -4,7 +4,7 @@ namespace Quorvane.Economy;
 public static partial class StatCalculator
 {
     private const float AttackGrowthCut = 0.04f;
-    private const float LateGrowth = 1.15f;
+    private const float LateGrowthExponent = 1.15f;
 
     /// <summary>Growth factor per level, for levels up to the given one.</summary>
     private static readonly (int Level, float Growth)[] Growth =
@@ -13,7 +13,7 @@ public static partial class StatCalculator
     ];
 
     /// <summary>Health factors that ease levels 2 to 9; 1 from level 10 on.</summary>
-    private static readonly float[] EarlyHp = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
+    private static readonly float[] EarlyHpFactors = [0, 0, 0.2f, 0.2f, 0.35f, 0.5f, 0.6f, 0.7f, 0.8f, 0.9f];
 
     public static float GetChapterStat(int chapter, bool isAttackMult) => GetChapterMultiplier(chapter, isAttackMult);
 
@@ -39,7 +39,7 @@ public static partial class StatCalculator
             result *= MathF.Pow(isAttackMult ? growth - AttackGrowthCut : growth, Math.Min(level, endLevel) - coveredLevel);
             coveredLevel = endLevel;
         }
-        return level > coveredLevel ? result * MathF.Pow(level - coveredLevel, LateGrowth) : result;
+        return level > coveredLevel ? result * MathF.Pow(level - coveredLevel, LateGrowthExponent) : result;
     }
 
     /// <summary>The stats of a monster that spawns now.</summary>
@@ -55,43 +55,44 @@ public static partial class StatCalculator
         switch (contents)
         {
             case BattleContents.IdleStage or BattleContents.MainStage or BattleContents.TrainingRoom:
-                return Grow(BaseStats(key), type, originContent, level, subLevel);
+                return ApplyGrowth(CopyBaseStats(key), type, originContent, level, subLevel);
             case BattleContents.Relic:
-                return Grow(BaseStats(key), type, contents, convertedLevel, subLevel);
+                return ApplyGrowth(CopyBaseStats(key), type, contents, convertedLevel, subLevel);
         }
         if (Dungeon.Of(contents).Growth is not { } growth)
-            return BaseStats(key);
-        var stats = Grow(BaseStats(key), type, contents, convertedLevel, growth.Wave ?? subLevel);
-        Scale(stats, MathF.Pow(growth.PerWave.Attack, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
-        Scale(stats, MathF.Pow(growth.PerWave.Hp, subLevel), StatType.Hp);
+            return CopyBaseStats(key);
+        var stats = ApplyGrowth(CopyBaseStats(key), type, contents, convertedLevel, growth.FixedWave ?? subLevel);
+        Scale(stats, MathF.Pow(growth.WaveFactors.Attack, subLevel), StatType.Attack, StatType.Defence, StatType.Penetration);
+        Scale(stats, MathF.Pow(growth.WaveFactors.Hp, subLevel), StatType.Hp);
         return stats;
     }
 
-    private static Dictionary<StatType, BigNumber> BaseStats(MonsterKey key) =>
+    private static Dictionary<StatType, BigNumber> CopyBaseStats(MonsterKey key) =>
         Main.Instance.Get<MonsterManager>().MonsterStatDic.TryGetValue(key, out var stats)
             ? new(stats)
             : throw new KeyNotFoundException($"{key} has no row in Data/Monster.");
 
-    private static Dictionary<StatType, BigNumber> Grow(Dictionary<StatType, BigNumber> stats, CharacterType type, BattleContents origin, int level, int wave)
+    private static Dictionary<StatType, BigNumber> ApplyGrowth(
+        Dictionary<StatType, BigNumber> stats, CharacterType type, BattleContents origin, int level, int wave)
     {
         Scale(stats, GetChapterStat(level, isAttackMult: true), StatType.Attack);
         var hp = stats[StatType.Hp];
-        stats[StatType.Hp] = hp * WaveFactor(origin, level, wave) * GetChapterStat(level, isAttackMult: false) + hp * level;
+        stats[StatType.Hp] = hp * GetWaveFactor(origin, level, wave) * GetChapterStat(level, isAttackMult: false) + hp * level;
         stats[StatType.Defence] = stats[StatType.Defence] * level * MathF.Pow(1.04f, level) * 3;
         stats[StatType.Penetration] *= level;
         stats[StatType.CritDamage] = 0.5f;
         if (origin == BattleContents.MainStage)
         {
-            Scale(stats, EarlyHpFactor(level, wave), StatType.Hp);
+            Scale(stats, GetEarlyHpFactor(level, wave), StatType.Hp);
             Scale(stats, Math.Min(0.02f * level + 0.4f, 1f), StatType.Attack);
         }
-        var (attack, health) = RankFactors(type, origin, level);
+        var (attack, health) = GetRankFactors(type, origin, level);
         Scale(stats, attack, StatType.Attack);
         Scale(stats, health, StatType.Hp);
         return stats;
     }
 
-    private static float WaveFactor(BattleContents origin, int level, int wave)
+    private static float GetWaveFactor(BattleContents origin, int level, int wave)
     {
         var growth = origin is BattleContents.MainStage or BattleContents.ChallengeMainStage
             ? MathF.Pow(1.1f + 0.25211334f * Math.Clamp(level / 49f, 0, 1), wave / 3)
@@ -99,14 +100,14 @@ public static partial class StatCalculator
         return (growth - 1 + 0.1f) * wave + 1;
     }
 
-    private static float EarlyHpFactor(int level, int wave) => level switch
+    private static float GetEarlyHpFactor(int level, int wave) => level switch
     {
         <= 0 => wave >= 5 ? 1.7f : 1,
         1 => wave < 10 ? 0.3f : 0.7f,
-        _ => level < EarlyHp.Length ? EarlyHp[level] : 1,
+        _ => level < EarlyHpFactors.Length ? EarlyHpFactors[level] : 1,
     };
 
-    private static (float Attack, float Hp) RankFactors(CharacterType type, BattleContents origin, int level) => type switch
+    private static (float Attack, float Hp) GetRankFactors(CharacterType type, BattleContents origin, int level) => type switch
     {
         CharacterType.Monster_Boss when origin == BattleContents.MainStage && level >= 10 =>
             (Math.Min(3 + 0.1f * (level - 9), 5), Math.Min(level + 31, 60)),

@@ -27,7 +27,7 @@ public static partial class StatCalculator
             ApplyStatSource(stats, addedStats);
         if (abilityStats is not null)
             ApplyStatSource(stats, abilityStats);
-        Multiply(stats);
+        ApplyMultipliers(stats);
         return stats;
     }
 
@@ -49,20 +49,20 @@ public static partial class StatCalculator
         return stats;
     }
 
-    /// <summary>Recalculates the hero's stats; see <see cref="StatManager.Changed"/>.</summary>
+    /// <summary>Recalculates the hero's stats; see <see cref="StatManager.ScheduleUpdate"/>.</summary>
     public static void CalcPlayerStat(bool isShowChange)
     {
         var powerBefore = BattlePower.Value;
         LocalPlayer.Stats = Calc(Main.Instance.Get<SaveManager>().GetSaveData(), GetAbilityStats());
         BattlePower.Value = CalcBattlePower(LocalPlayer.Stats);
         if (isShowChange)
-            Notices.Current?.PowerChange(powerBefore, BattlePower.Value);
+            Notices.Current?.ShowPowerChange(powerBefore, BattlePower.Value);
     }
 
     public static void InitPlayerBaseStat() => CalcPlayerStat(isShowChange: false);
 
     /// <summary>The next game may use another hero.</summary>
-    internal static void ForgetPlayer() => LocalPlayer.Stats = null;
+    internal static void ClearPlayerStats() => LocalPlayer.Stats = null;
 
     /// <summary>The hero's live final stats, null until first calculated; copy them before changing anything.</summary>
     public static Dictionary<StatType, BigNumber>? GetPlayerStat() => LocalPlayer.Stats;
@@ -85,7 +85,7 @@ public static partial class StatCalculator
     public static BigNumber CalculateStat(Dictionary<StatType, BigNumber> statDic, StatType type) =>
         GetStatInDic(statDic, type) * (1 + GetStatInDic(statDic, type.ConvertBaseEnumToMult()));
 
-    private static void Multiply(Dictionary<StatType, BigNumber> stats)
+    private static void ApplyMultipliers(Dictionary<StatType, BigNumber> stats)
     {
         // Updating an existing key doesn't invalidate the enumerator.
         foreach (var stat in stats.Keys)

@@ -5,10 +5,10 @@ public static class StatCategory
 {
     public const int Count = 4;
 
-    private const int Others = Count - 1;
+    private const int OtherCategory = Count - 1;
 
     /// <summary>Percentages below this show two decimals: upgrades can be that small.</summary>
-    private const int SmallShare = 10;
+    private const int SmallPercentage = 10;
 
     private static readonly StatType[][] Groups =
     [
@@ -45,7 +45,7 @@ public static class StatCategory
     public static StatType Resolve(StatType stat) => !ContentStatMap.Map.TryGetValue(stat, out var multiplied) ? stat
         : multiplied.ConvertBaseEnumToMult() is var common and not StatType.None ? common : multiplied;
 
-    public static int GetIndex(StatType stat) => Positions.TryGetValue(Resolve(stat), out var position) ? position.Category : Others;
+    public static int GetIndex(StatType stat) => Positions.TryGetValue(Resolve(stat), out var position) ? position.Category : OtherCategory;
 
     public static long GetOrder(StatType stat) => Positions.TryGetValue(Resolve(stat), out var position)
         ? position.Order * 2 + (ContentStatMap.IsContentMult(stat) ? 1 : 0)
@@ -62,9 +62,9 @@ public static class StatCategory
     {
         var isPercentage = stat.IsPercentageExposeStat();
         var displayed = isPercentage ? value * 100 : value;
-        return displayed.GetUnitString(isPercentage && BigNumber.Abs(displayed) < SmallShare ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
+        return displayed.GetUnitString(isPercentage && BigNumber.Abs(displayed) < SmallPercentage ? 2 : stat.GetDecimalPlaces()) + stat.GetFormat();
     }
 
     /// <summary>The value, or 0 if it would be displayed as 0.</summary>
-    public static BigNumber ReadableValue(StatType stat, BigNumber value) => FormatValue(stat, value) == FormatValue(stat, 0) ? 0 : value;
+    public static BigNumber GetVisibleValue(StatType stat, BigNumber value) => FormatValue(stat, value) == FormatValue(stat, 0) ? 0 : value;
 }

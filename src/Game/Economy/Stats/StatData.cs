@@ -3,7 +3,7 @@ namespace Quorvane.Economy;
 /// <summary>What the player currently has equipped. Each service keeps its own records here up to date.</summary>
 public sealed class StatData : IStatData
 {
-    private const int RuneSlots = 3;
+    private const int RuneSlotCount = 3;
 
     /// <summary>By <see cref="EquipmentSlotType"/>; null for empty slots.</summary>
     public EquipmentSave?[] EquipmentData { get; } = new EquipmentSave?[EquipmentSlotTypeHelper.ValidLength];
@@ -11,7 +11,7 @@ public sealed class StatData : IStatData
     /// <summary>By <see cref="SkillAttribute"/>.</summary>
     public SpiritStoneSave?[] EquippedStones { get; } = new SpiritStoneSave?[EquipmentSlotTypeHelper.ValidLength];
 
-    public RuneItemSaveData?[] EquippedRunes { get; } = new RuneItemSaveData?[RuneSlots];
+    public RuneItemSaveData?[] EquippedRunes { get; } = new RuneItemSaveData?[RuneSlotCount];
 
     public UpgradeSaveData Upgrade { get; set; } = new();
 

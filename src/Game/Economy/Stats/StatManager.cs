@@ -17,7 +17,7 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
 
     /// <summary>Call when anything the hero owns or wears changes. All changes within one loop turn share a single recalculation.</summary>
     /// <param name="showsChange">Whether to show the power change.</param>
-    public void Changed(bool showsChange = true)
+    public void ScheduleUpdate(bool showsChange = true)
     {
         _showsChange |= showsChange;
         if (_isStale)
@@ -29,9 +29,9 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
     public void Register(IStatHandler manager) => _handlers.TryAdd(manager.GetType(), manager);
 
     /// <summary>Fixes the order once all services are registered.</summary>
-    public void InitOrderedHandlers() => _orderedHandlers = Sorted();
+    public void InitOrderedHandlers() => _orderedHandlers = SortHandlers();
 
-    public IReadOnlyList<IStatHandler> GetOrderedHandlers() => _orderedHandlers ?? Sorted();
+    public IReadOnlyList<IStatHandler> GetOrderedHandlers() => _orderedHandlers ?? SortHandlers();
 
     /// <summary>The stats of that player; the caller disposes the record.</summary>
     public ContentStat CalcStat(UserStatSourceData source)
@@ -50,7 +50,7 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
     public void Dispose()
     {
         _isStale = false;
-        StatCalculator.ForgetPlayer();
+        StatCalculator.ClearPlayerStats();
         _handlers.Clear();
         _pool.Clear();
         _updated.Dispose();
@@ -70,5 +70,5 @@ public sealed class StatManager(IStatData statData, SaveData saveData) : IManage
         _showsChange = false;
     }
 
-    private List<IStatHandler> Sorted() => [.. _handlers.Values.OrderBy(handler => handler.StatCalcOrder())];
+    private List<IStatHandler> SortHandlers() => [.. _handlers.Values.OrderBy(handler => handler.StatCalcOrder())];
 }

@@ -130,9 +130,9 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         if (isShowUI || !IsActive())
             return;
-        var chances = Math.Min(MaxIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
+        var attempts = Math.Min(MaxIdleDrops, idleTimeMs / (Config.IdleDropIntervalSeconds * TimeUtils.OneSecondMillisecond));
         var foundTickets = 0;
-        for (var i = 0; i < chances; i++)
+        for (var i = 0; i < attempts; i++)
         {
             if (Gambler.Gamble(Config.IdleDropChancePercent / 100f))
                 foundTickets += Config.IdleDropAmount;

@@ -77,7 +77,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
         var isRigged = IsGuaranteedWin && PlayerTotal > config.StatueStandMin;
         while (StatueTotal < config.StatueStandMin)
         {
-            var (die1, die2) = isRigged ? RollWhere(statueDice, LeadsBelowPlayer) : statueDice.Roll();
+            var (die1, die2) = isRigged ? RollWhere(statueDice, StaysBelowPlayer) : statueDice.Roll();
             StatueTotal += die1 + die2;
             _rolled.OnNext(new DiceRoll(IsPlayer: false, die1, die2, StatueTotal));
         }
@@ -103,7 +103,7 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
     }
 
     /// <summary>The statue stops below the player, or stays low enough to do so.</summary>
-    private bool LeadsBelowPlayer(int sum)
+    private bool StaysBelowPlayer(int sum)
     {
         var total = StatueTotal + sum;
         return total < config.StatueStandMin ? total <= PlayerTotal - 3 : total < PlayerTotal;
@@ -118,17 +118,17 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
 
 public static class DiceBlackjackOdds
 {
-    private const int Outcomes = 36;
+    private const int OutcomeCount = 36;
 
     /// <summary>Chance that another roll busts.</summary>
     public static float GetBustChance(int currentTotal, int bustThreshold)
     {
         var busts = 0;
-        for (var roll = 0; roll < Outcomes; roll++)
+        for (var roll = 0; roll < OutcomeCount; roll++)
         {
             if (currentTotal + roll / 6 + 1 + roll % 6 + 1 > bustThreshold)
                 busts++;
         }
-        return busts / (float)Outcomes;
+        return busts / (float)OutcomeCount;
     }
 }

@@ -12,7 +12,7 @@ public interface IDiceRoller
 /// <summary>A seed yields the same dice on every machine and forever, so quitting the game can't change them.</summary>
 public sealed class SeededDiceRoller : IDiceRoller
 {
-    private const int Faces = 6;
+    private const int FaceCount = 6;
 
     private readonly RandomSource _random = new(0);
 
@@ -25,5 +25,5 @@ public sealed class SeededDiceRoller : IDiceRoller
             Roll();
     }
 
-    private int RollOne() => _random.Range(1, Faces + 1);
+    private int RollOne() => _random.Range(1, FaceCount + 1);
 }

@@ -48,7 +48,7 @@ public sealed class Harvest2048Board(int size)
     public void Bind(List<int> cells, long unlockedMask)
     {
         (_cells, UnlockedMask) = (cells, unlockedMask);
-        Survey();
+        UpdateState();
     }
 
     public bool IsUnlocked(int index) => (UnlockedMask >> index & 1) != 0;
@@ -65,7 +65,7 @@ public sealed class Harvest2048Board(int size)
     public void Unlock(int index)
     {
         UnlockedMask |= 1L << index;
-        Survey();
+        UpdateState();
     }
 
     /// <summary>False when nothing can move that way.</summary>
@@ -82,15 +82,15 @@ public sealed class Harvest2048Board(int size)
                 if (IsUnlocked(index))
                     segment.Add(index);
                 else
-                    Push(segment, movedCells, result);
+                    SlideSegment(segment, movedCells, result);
             }
-            Push(segment, movedCells, result);
+            SlideSegment(segment, movedCells, result);
         }
         if (result.Moves.Count + result.Merges.Count == 0)
             return false;
         for (var index = 0; index < movedCells.Length; index++)
             _cells[index] = movedCells[index];
-        Survey();
+        UpdateState();
         return true;
     }
 
@@ -102,7 +102,7 @@ public sealed class Harvest2048Board(int size)
         var free = Enumerable.Range(0, _cells.Count).Where(IsFree).ToArray();
         var index = free[Gambler.Gamble(free.Length)];
         _cells[index] = value;
-        Survey();
+        UpdateState();
         return index;
     }
 
@@ -112,12 +112,12 @@ public sealed class Harvest2048Board(int size)
         var sum = Sum;
         for (var index = 0; index < _cells.Count; index++)
             _cells[index] = 0;
-        Survey();
+        UpdateState();
         return sum;
     }
 
     /// <summary>Caches the board's state, which screens read every frame.</summary>
-    private void Survey()
+    private void UpdateState()
     {
         var cells = Enumerable.Range(0, _cells.Count);
         Sum = _cells.Sum();
@@ -140,7 +140,7 @@ public sealed class Harvest2048Board(int size)
     };
 
     /// <summary>Moves and merges the tiles between two walls, then clears the segment.</summary>
-    private void Push(List<int> segment, int[] movedCells, Harvest2048MoveResult result)
+    private void SlideSegment(List<int> segment, int[] movedCells, Harvest2048MoveResult result)
     {
         var tiles = segment.FindAll(index => _cells[index] != 0);
         for (int tile = 0, slot = 0; tile < tiles.Count; tile++, slot++)

@@ -69,7 +69,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         if (!CanReset || !_services.Items.Use(CurrencyType.Gem, ResetGemPrice, ActionLogType.Action, ActionLogDetailType.Use, ResetTrace))
             return false;
         _record.ResetCountToday++;
-        Begin(keepsSurplus: true);
+        Restart(keepsSurplus: true);
         return true;
     }
 
@@ -78,7 +78,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         if (_record.LastDailyResetTime >= resetTime)
             return;
         (_record.LastDailyResetTime, _record.ResetCountToday) = (resetTime, 0);
-        Begin(keepsSurplus: false);
+        Restart(keepsSurplus: false);
     }
 
     public override void CreateSaveData(EventSaveData record)
@@ -98,10 +98,10 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     protected override bool HasNews() => AllCompleteQuest.CanClaim() || Quests.Any(static quest => quest.CanClaim());
 
-    private void Begin(bool keepsSurplus)
+    private void Restart(bool keepsSurplus)
     {
         foreach (var quest in _quests)
-            quest.Begin(keepsSurplus);
+            quest.Restart(keepsSurplus);
         _record.AllCompleteGet = false;
         CountLogin();
     }

@@ -48,7 +48,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public void SetClaimed() => _record.IsGet = true;
 
     /// <summary>Restarts the quest; a bought round keeps the progress beyond the goal.</summary>
-    public void Begin(bool keepsSurplus) =>
+    public void Restart(bool keepsSurplus) =>
         (_record.Progress, _record.IsGet) = (keepsSurplus ? BigInteger.Max(0, _record.Progress - goal) : 0, false);
 }
 

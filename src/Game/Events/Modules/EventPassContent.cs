@@ -60,7 +60,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         (record.Pass, record.PassProduct) = (null, null);
     }
 
-    public override async Task PayDebts(EventSaveData record)
+    public override async Task MailPendingRewards(EventSaveData record)
     {
         foreach (var (version, pass) in record.PendingPasses?.ToList() ?? [])
         {
@@ -83,10 +83,10 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
         var unclaimed = PassSteps.UnclaimedIn(pass, steps);
         if (unclaimed.IsEmpty)
             return true;
-        var title = KeptText.Of("shop_" + premiumProduct.Pid);
+        var title = LocalizedText.Of("shop_" + premiumProduct.Pid);
         if (!await Services.Mails.SendRewards(
             $"eventPass_{Parent.Type}_{version}_{unclaimed.Free:X}_{unclaimed.Premium:X}", "UnclaimedPass", MailSource.UnclaimedPass,
-            KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title),
+            LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), title), LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), title),
             unclaimed.RewardsFrom(steps)))
             return false;
         unclaimed.MarkClaimedIn(pass);

@@ -12,7 +12,7 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
     public override string GetTitle() => Parent.GetTitle();
 
     /// <summary>Ranks begin at 1.</summary>
-    public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.Holds(rank));
+    public RankRangeReward? GetRankReward(int rank) => rankRewards.FirstOrDefault(range => range.Contains(rank));
 
     /// <summary>The board keeps only the last season's ranks, so a missed season pays nothing.</summary>
     public override void ResetSaveData(EventSaveData record, int newVersion)
@@ -21,7 +21,7 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
             record.PendingRankRewardVersion = newVersion;
     }
 
-    public override async Task PayDebts(EventSaveData record)
+    public override async Task MailPendingRewards(EventSaveData record)
     {
         var version = record.PendingRankRewardVersion;
         if (version < 1 || services.Network is not { DbManager: { } boards })
@@ -29,10 +29,10 @@ public sealed class EventRankRewardHandler(EventServices services, RankType rank
         var rank = (await boards.GetWeekRank(rankType)).rank;
         if (GetRankReward(rank) is { } reward)
         {
-            var title = KeptText.Of(Parent.TitleKey);
+            var title = LocalizedText.Of(Parent.TitleKey);
             if (!await services.Mails.SendRewards($"rushRankReward_{rankType}_{version}_{rank}", "RankingReward", MailSource.Local,
-                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_title), title, rank),
-                KeptText.Of(nameof(Lang.K.main_rushevent_rank_reward_desc), title, rank), reward.Reward))
+                LocalizedText.Of(nameof(Lang.K.main_rushevent_rank_reward_title), title, rank),
+                LocalizedText.Of(nameof(Lang.K.main_rushevent_rank_reward_desc), title, rank), reward.Reward))
                 return;
         }
         if (record.PendingRankRewardVersion == version)

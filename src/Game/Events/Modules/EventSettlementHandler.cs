@@ -20,14 +20,15 @@ public sealed class EventSettlementHandler(EventServices services, CurrencyType 
             (record.PendingSettlementValue, record.PendingSettlementVersion) = (record.PendingSettlementValue + leftoverValue, newVersion);
     }
 
-    public override async Task PayDebts(EventSaveData record)
+    public override async Task MailPendingRewards(EventSaveData record)
     {
         var (version, value) = (record.PendingSettlementVersion, record.PendingSettlementValue);
         if (version < 1)
             return;
-        var title = KeptText.Of(Parent.TitleKey);
+        var title = LocalizedText.Of(Parent.TitleKey);
         if (Convert(value) is { } reward && !await services.Mails.SendRewards($"eventSettlement_{Parent.Type}_{version}", "Restore", MailSource.Local,
-            KeptText.Of(nameof(Lang.K.main_event_settlement_mail_title), title), KeptText.Of(nameof(Lang.K.main_event_settlement_mail_desc), title), [reward]))
+            LocalizedText.Of(nameof(Lang.K.main_event_settlement_mail_title), title),
+            LocalizedText.Of(nameof(Lang.K.main_event_settlement_mail_desc), title), [reward]))
             return;
         // Another season may have ended meanwhile.
         record.PendingSettlementValue -= value;

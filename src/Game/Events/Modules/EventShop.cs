@@ -54,7 +54,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
     {
         var rewards = model.GetAllRewards().Select(reward => reward.Clone(reward.Amount * count));
         var granted = Items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
     }
 
     protected override bool HasNews() => Containers.Values.Any(static product => product.IsGift);

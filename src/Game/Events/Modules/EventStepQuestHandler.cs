@@ -39,9 +39,9 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     /// <summary>
     /// Reports to the board at once, as the event may end before the next save. Mining scores on every hit, so it is reported on save instead.
     /// </summary>
-    public void SetProgress(QuestType counted, int subType, BigInteger progress)
+    public void SetProgress(QuestType progressType, int subType, BigInteger progress)
     {
-        if (IQuestData.ApplyProgress(this, counted, subType, progress) && counted != QuestType.RushMine)
+        if (IQuestData.ApplyProgress(this, progressType, subType, progress) && progressType != QuestType.RushMine)
             Report();
     }
 
@@ -106,7 +106,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         record.PendingQuestCompleteRewardCount += isComplete ? 1 : 0;
     }
 
-    public override async Task PayDebts(EventSaveData record)
+    public override async Task MailPendingRewards(EventSaveData record)
     {
         var (version, owedSteps, completions) =
             (record.PendingQuestRewardVersion, record.PendingQuestRewardSteps?.Count ?? 0, record.PendingQuestCompleteRewardCount);
@@ -114,9 +114,10 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             return;
         var rewards = (record.PendingQuestRewardSteps ?? []).Where(step => step < steps.Count).SelectMany(step => steps[step].Reward)
             .Concat(Enumerable.Repeat(completeReward, completions).SelectMany(static reward => reward)).ToList();
-        var title = KeptText.Of(Parent.TitleKey);
+        var title = LocalizedText.Of(Parent.TitleKey);
         if (!await services.Mails.SendRewards($"rushQuestReward_{Parent.Type}_{version}", "Restore", MailSource.Local,
-            KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_title), title), KeptText.Of(nameof(Lang.K.main_rushevent_quest_reward_desc), title), rewards))
+            LocalizedText.Of(nameof(Lang.K.main_rushevent_quest_reward_title), title),
+            LocalizedText.Of(nameof(Lang.K.main_rushevent_quest_reward_desc), title), rewards))
             return;
         // Another season may have ended meanwhile; its rewards stay owed.
         record.PendingQuestRewardSteps?.RemoveRange(0, owedSteps);

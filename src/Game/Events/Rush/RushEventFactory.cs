@@ -39,18 +39,18 @@ internal static class RushEventFactory
             "zv_rush_mine_package_", ItemTrace.RushEventMinePackageShop, Some(MinePickaxe, 20), [35, 70, 145, 375, 750]),
     ];
 
-    /// <param name="help">The currency that helps to score, in the amount of the final reward; the packages sell it, too.</param>
-    private static EventInstance Create(EventServices services, MainEventType type, QuestType counted, RankType board, CurrencyItem help,
-        string pid, ItemTrace trace, CurrencyItem gift, int[] helpInPackages) => new(type,
-            new EventStepQuestHandler(services, counted,
+    /// <param name="scoringCurrency">The currency that helps to score, in the amount of the final reward; the packages sell it, too.</param>
+    private static EventInstance Create(EventServices services, MainEventType type, QuestType questType, RankType rankType, CurrencyItem scoringCurrency,
+        string pidPrefix, ItemTrace trace, CurrencyItem gift, int[] packageAmounts) => new(type,
+            new EventStepQuestHandler(services, questType,
                 [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
-                [Some(RushEventCoin, 560), Some(Gem, 4000), help]),
-            new EventRankRewardHandler(services, board, Ranks),
+                [Some(RushEventCoin, 560), Some(Gem, 4000), scoringCurrency]),
+            new EventRankRewardHandler(services, rankType, Ranks),
             new EventPackageShop(services, trace,
             [
-                new ShopModel(pid + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
-                .. Packages.Select((package, index) => new ShopModel(pid + (index + 1),
-                    Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(help.SubType, helpInPackages[index]))
+                new ShopModel(pidPrefix + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
+                .. Packages.Select((package, index) => new ShopModel(pidPrefix + (index + 1),
+                    Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(scoringCurrency.SubType, packageAmounts[index]))
                     { Price = package.Price, BuyMax = 2 }),
-            ])) { Lock = services.Locks.GetLockContainer(counted.GetGotoViewLocale()) };
+            ])) { Lock = services.Locks.GetLockContainer(questType.GetGotoViewLocale()) };
 }

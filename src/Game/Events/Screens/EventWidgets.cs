@@ -10,20 +10,20 @@ internal static class EventWidgets
     /// <summary>The event's picture with a caption and the time left.</summary>
     public static Node Banner(Func<EventInstance> instance, Label caption) => Group(
         new Image().Filling().Bound(instance, static (picture, current) => picture.Sprite = current.GetBannerImage()),
-        new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsShut),
+        new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsNotYetOpen),
         Column(
             caption.Outlined().Left(),
             Label("txtPeriod", () => instance().Window, static window => window.GetPeriodText()).Sized(28).Outlined().Left(),
-            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsShut),
+            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsNotYetOpen),
             Row(
                 Icon("ui_lock", 44),
-                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => LockText(state.Item1))
+                Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => GetLockText(state.Item1))
                     .Outlined().Left().Sharing())
-                .Spaced(12).ShownWhile(() => instance().IsShut))
-            .Spaced(8).Across(Side.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(InnerWidth, BannerHeight);
+                .Spaced(12).ShownWhile(() => instance().IsNotYetOpen))
+            .Spaced(8).Across(Align.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(InnerWidth, BannerHeight);
 
     /// <summary>When a closed event opens, or how to unlock it.</summary>
-    public static string LockText(EventInstance instance) => instance.Window.IsWaitingToOpen
+    public static string GetLockText(EventInstance instance) => instance.Window.IsWaitingToOpen
         ? Lang.K.main_item_rushevent_banner_open_after_short(TimeUtils.ConvertTimeString(seconds: instance.Window.GetSecondsToOpening()))
         : instance.Lock?.GetLockDescription() ?? "";
 }

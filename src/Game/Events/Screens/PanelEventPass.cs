@@ -8,23 +8,23 @@ internal sealed class PanelEventPass : Flow
 {
     public PanelEventPass(EventPassContent pass) : base(isRow: false)
     {
-        this.Spaced(16).Across(Side.Stretch).With(
+        this.Spaced(16).Across(Align.Stretch).With(
             Column(
                 Row(
                     Column(
                         Paragraph("txtPassDesc", () => Lang.GetStringFromKey("shop_desc_" + pass.PremiumProduct.Pid)).Sized(28).Left(),
-                        RemainTime(() => pass.Window).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+                        RemainTime(() => pass.Window).Colored(Palette.Muted).Left()).Spaced(6).Across(Align.Stretch).Sharing(),
                     Column(
                         Label("txtPassName", () => pass.PremiumProduct, static product => product.Model.GetName())
                             .Sized(28).Colored(Palette.Value),
                         ShopWidgets.BuyButtons(() => pass.PremiumProduct))
-                        .Spaced(4).Across(Side.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
+                        .Spaced(4).Across(Align.Stretch).Wide(260).ShownWhile(() => !pass.IsBought)).Spaced(24),
                 Row(
                     Icon(new Purse(pass.Points).Icon, 64),
-                    PassStepList.Rank("txtCurrentLevel", () => pass.ReachedSteps),
+                    PassStepList.StepNumber("txtCurrentLevel", () => pass.ReachedSteps),
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
-                    PassStepList.Rank("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
-                .Spaced(16).Across(Side.Stretch).Padded(28, 20).OnWell(),
+                    PassStepList.StepNumber("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
+                .Spaced(16).Across(Align.Stretch).Padded(28, 20).OnWell(),
             new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), InnerWidth).Sharing());
 
         bool IsFull() => pass.IsReached(pass.NextStep);

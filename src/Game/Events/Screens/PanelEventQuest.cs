@@ -14,14 +14,14 @@ internal sealed class PanelEventQuest : Flow
     public PanelEventQuest(EventDailyQuestContent content, ItemManager items, INavigationManager navigation, Action close) : base(isRow: false)
     {
         (_content, _items, _navigation, _close) = (content, items, navigation, close);
-        this.Spaced(20).Across(Side.Stretch).With(
+        this.Spaced(20).Across(Align.Stretch).With(
             Label("txtRemainTime", TimeUtils.GetStringUntilNextDay).Colored(Palette.Muted),
             ContentQuest(() => content.AllCompleteQuest, null).High(RowHeight).Named("allComplete"),
-            List("grid", () => _orderedQuests, InnerWidth, RowHeight, quest => ContentQuest(quest, () => Go(quest()))).Sharing(),
+            List("grid", () => _orderedQuests, InnerWidth, RowHeight, quest => ContentQuest(quest, () => GoToContent(quest()))).Sharing(),
             Row(Button("btnReset", AskReset,
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice))
-                .Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Side.Middle))
+                .Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Align.Middle))
             .WhenShown(_ => Sort());
     }
 
@@ -37,7 +37,7 @@ internal sealed class PanelEventQuest : Flow
         Sort();
     }
 
-    private void Go(EventDailyQuestData quest)
+    private void GoToContent(EventDailyQuestData quest)
     {
         _close();
         _navigation.NavigateTo(quest.GotoLocale);

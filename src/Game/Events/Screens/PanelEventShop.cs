@@ -11,10 +11,11 @@ internal sealed class PanelEventShop : Flow
     public PanelEventShop(EventCurrencyShop shop) : base(isRow: false)
     {
         IReadOnlyList<ShopDataContainer> products = [];
-        this.Spaced(16).Across(Side.Stretch).With(
+        this.Spaced(16).Across(Align.Stretch).With(
             RemainTime(() => shop.Window).Colored(Palette.Muted),
-            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Colored(Palette.Muted).Red(() => shop.Window.GetRemainSeconds() < UrgentSeconds),
-            Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.Slot)).Sharing())
+            Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Colored(Palette.Muted)
+                .RedWhile(() => shop.Window.GetRemainSeconds() < UrgentSeconds),
+            Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.ProductCard)).Sharing())
             .Bound(() => shop.Containers, (_, _) => products = shop.Shelf);
     }
 }

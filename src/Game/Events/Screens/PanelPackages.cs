@@ -5,10 +5,10 @@ internal sealed class PanelPackages : Flow
 {
     private IReadOnlyList<ShopDataContainer> _offers = [];
 
-    public PanelPackages(Func<EventPackageShop> shop) : base(isRow: false) => this.Spaced(16).Across(Side.Stretch).With(
-        Row(TimeLeft(shop).Colored(Palette.Muted).Left().Sharing(), ShopWidgets.CreditPill()).Padded(12, 0),
+    public PanelPackages(Func<EventPackageShop> shop) : base(isRow: false) => this.Spaced(16).Across(Align.Stretch).With(
+        Row(RemainTime(shop).Colored(Palette.Muted).Left().Sharing(), ShopWidgets.CreditPill()).Padded(12, 0),
         Group(
-            Scroll("grid", Column().Spaced(16).Across(Side.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)))
+            Scroll("grid", Column().Spaced(16).Across(Align.Stretch).Each(() => _offers, static offer => ShopWidgets.PackageCard(offer, isNarrow: true)))
                 .Filling(),
             Label("emptyGroup", static () => Lang.K.main_soldout).Colored(Palette.Muted).Centered().ShownWhile(() => _offers.Count == 0)).Sharing())
         // Offers disappear when bought, some return daily, and some change when the event ends.
@@ -16,6 +16,6 @@ internal sealed class PanelPackages : Flow
             (_, _) => _offers = [.. shop().Containers.Values.Where(static offer => offer.CanBuy)]);
 
     /// <summary>A permanent shop counts down to the next day.</summary>
-    private static Label TimeLeft(Func<EventPackageShop> shop) => Label("txtRemainTime", () =>
+    private static Label RemainTime(Func<EventPackageShop> shop) => Label("txtRemainTime", () =>
         shop().Window.GetRemainSeconds() is var seconds and < long.MaxValue ? EventWindow.GetRemainText(seconds) : TimeUtils.GetStringUntilNextDay());
 }

@@ -13,7 +13,7 @@ internal sealed class PanelRushEventQuest : Flow
     public PanelRushEventQuest(Func<EventStepQuestHandler> quest, INavigationManager navigation, Action close) : base(isRow: false)
     {
         (_quest, _navigation, _close) = (quest, navigation, close);
-        this.Spaced(16).Across(Side.Stretch).With(
+        this.Spaced(16).Across(Align.Stretch).With(
             CompleteReward(),
             Label("txtPoints", () => RushPoints.Describe(_quest().Type)).Sized(28).Colored(Palette.Muted),
             List("grid", () => _sortedSteps, InnerWidth, RowHeight, ItemRushEventTask).Sharing())
@@ -38,7 +38,7 @@ internal sealed class PanelRushEventQuest : Flow
         Column(
             Label("txtName", static () => Lang.K.minigame_dice_score_title).Sized(28).Left(),
             Gauge("txtProgress", () => BigInteger.Min(_quest().TotalPoint, GoalOf(step)), () => GoalOf(step)).High(40))
-            .Spaced(10).Across(Side.Stretch).Sharing(),
+            .Spaced(10).Across(Align.Stretch).Sharing(),
         QuestAction(
             Claim, () => _quest().CanClaim(step()),
             GoToContent, () => !_quest().IsStepCompleted(step()),

@@ -12,8 +12,8 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
 
     protected override Node Build()
     {
-        Shown += () => RewardFlights.Targets.Add(FindCounter);
-        Hidden += () => RewardFlights.Targets.Remove(FindCounter);
+        Shown += () => RewardFlights.TargetRules.Add(FindCounter);
+        Hidden += () => RewardFlights.TargetRules.Remove(FindCounter);
         var panels = Group().Sized(InnerWidth, TabHeight);
         AddTab<Harvest2048Content>(panels, "tabGame", static () => Lang.K.main_popup_event_minigame, static harvest => new Purse(harvest.Charge).Icon,
             static harvest => new Harvest2048BoardView(harvest));
@@ -32,7 +32,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
             CloseButton(Close)).EachFrame((_, _) => LeaveEndedTab());
     }
 
-    protected override void Opening() => _tabs.Select(_contents.FindIndex(static content => content.IsActive()));
+    protected override void OnOpening() => _tabs.Select(_contents.FindIndex(static content => content.IsActive()));
 
     private Node? FindCounter(ItemBase item) => item is EventCurrencyItem currency ? _counters.GetValueOrDefault(currency.SubType) : null;
 
@@ -54,7 +54,7 @@ public sealed class PopupEvent(EventInstance festival, ItemManager items, INavig
         if (!festival.IsActive())
             UIManager.Instance.PopToastMessage(Lang.K.main_event_over(festival.GetTitle()));
         if (_contents.Exists(static content => content.IsActive()))
-            Opening();
+            OnOpening();
         else
             Close();
     }

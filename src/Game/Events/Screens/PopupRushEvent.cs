@@ -34,22 +34,22 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
             Banner(() => _event, Paragraph("txtDescription", () => _event.GetDescription()).Sized(28)),
             _tabs.Sized(InnerWidth, 112),
             Group(
-                new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsChosen(0)),
-                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board).Filling().ShownWhile(() => IsChosen(1)),
-                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => IsChosen(2)),
-                new PanelPackages(() => Packages).Filling().ShownWhile(() => IsChosen(3))).Sized(InnerWidth, TabHeight),
-            CloseButton(Close)).EachFrame((_, _) => CloseWhenOver());
+                new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsSelected(0)),
+                new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board).Filling().ShownWhile(() => IsSelected(1)),
+                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => IsSelected(2)),
+                new PanelPackages(() => Packages).Filling().ShownWhile(() => IsSelected(3))).Sized(InnerWidth, TabHeight),
+            CloseButton(Close)).EachFrame((_, _) => CloseWhenEnded());
     }
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _tabs.Select(0);
         _board.Load();
     }
 
-    private bool IsChosen(int tab) => _tabs.Selected.Value == tab;
+    private bool IsSelected(int tab) => _tabs.Selected.Value == tab;
 
-    private void CloseWhenOver()
+    private void CloseWhenEnded()
     {
         if (_event.IsActive() || !IsOpen)
             return;

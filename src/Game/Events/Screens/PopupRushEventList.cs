@@ -11,12 +11,12 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
             CurrencyViewer("coins", CurrencyType.RushEventCoin),
             Button("btnShop", static () => UIManager.Instance.Pop(PopupType.Popup_RushShop), static () => Lang.K.main_popup_rusheventlist_shop)
                 .WithIcon("atlas_main_icon_shop").Badged(() => shop.OnIsBadge.CurrentValue).Wide(360)).Spaced(40),
-        CloseButton(Close)).EachFrame((_, _) => Sort());
+        CloseButton(Close)).EachFrame((_, _) => UpdateEvents());
 
-    protected override void Opening() => Sort();
+    protected override void OnOpening() => UpdateEvents();
 
     /// <summary>One event may end and the next begin while this is open.</summary>
-    private void Sort() => _events = rush.GetBannerEvents();
+    private void UpdateEvents() => _events = rush.GetBannerEvents();
 
     private static UIButton ItemRushEventBanner(Func<EventInstance> instance) => Touchable("btn" + instance().Type, () => Enter(instance()),
         EventWidgets.Banner(instance, Label("txtName", () => instance().GetTitle()).Styled(TextStyles.Title).Sized(46)))
@@ -26,9 +26,9 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
     {
         if (instance.IsActive())
             UIManager.Instance.Pop<PopupRushEvent>(popup => popup.SetEventData(instance));
-        else if (instance.IsShut)
+        else if (instance.IsNotYetOpen)
             UIManager.Instance.PopToastMessage(instance.Window.IsWaitingToOpen
-                ? Lang.K.main_item_rushevent_banner_open_after(EventWidgets.LockText(instance))
-                : EventWidgets.LockText(instance));
+                ? Lang.K.main_item_rushevent_banner_open_after(EventWidgets.GetLockText(instance))
+                : EventWidgets.GetLockText(instance));
     }
 }

@@ -5,6 +5,6 @@ public sealed class PopupRushShop(RushEventShop shop) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rusheventlist_shop,
         CurrencyViewer("coins", CurrencyType.RushEventCoin),
-        Scroll("grid", new ShopShelf(shop, null, 2, ShopWidgets.Slot)).Sized(InnerWidth, 1240),
+        Scroll("grid", new ShopShelf(shop, null, 2, ShopWidgets.ProductCard)).Sized(InnerWidth, 1240),
         CloseButton(Close));
 }

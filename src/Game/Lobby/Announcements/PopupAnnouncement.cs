@@ -2,7 +2,7 @@ namespace Quorvane.Lobby;
 
 public sealed class PopupAnnouncement(AnnouncementManager announcements) : Popup
 {
-    protected override void Opening()
+    protected override void OnOpening()
     {
         announcements.MarkShown();
         _ = announcements.LoadNotices();
@@ -10,17 +10,17 @@ public sealed class PopupAnnouncement(AnnouncementManager announcements) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_notice,
         Column(
-            Scroll("announcementList", Column(Cells(() => announcements.AnnouncementList, InnerWidth - 40, 140, CellOf)).Across(Side.Stretch).Padded(20, 24))
+            Scroll("announcementList", Column(Cells(() => announcements.AnnouncementList, InnerWidth - 40, 140, CellOf)).Across(Align.Stretch).Padded(20, 24))
                 .UpTo(760).ShownWhile(() => announcements.AnnouncementList.Count > 0),
-            Nothing("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => announcements.AnnouncementList.Count == 0))
-            .Across(Side.Stretch).OnWell().Wide(InnerWidth),
+            EmptyState("atlas_main_icon_mainpopupmail", static () => Lang.K.main_popup_notice_txt_empty, () => announcements.AnnouncementList.Count == 0))
+            .Across(Align.Stretch).OnWell().Wide(InnerWidth),
         CloseButton(Close).Primary());
 
     private UIButton CellOf(Func<NoticeData> notice) => Touchable("btnAnnouncement", () => Read(notice()),
         Column(
             Label("txtAnnouncementTitle", () => notice().Title?.GetText() ?? "").Left(),
             Label("txtAnnouncementDate", () => notice().UpdatedAt, static time => TimeUtils.TimestampToLocalDay(time))
-                .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(6).Across(Side.Stretch).Sharing(),
+                .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(6).Across(Align.Stretch).Sharing(),
         Icon("ui_arrow", 40)).Spaced(20).Padded(28, 16).OnCard().Badged(() => !announcements.IsNoticeRead(notice().NoticeId));
 
     private void Read(NoticeData notice)

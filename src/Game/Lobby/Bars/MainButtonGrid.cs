@@ -27,7 +27,7 @@ public sealed class MainButtonGrid : Node
 
     public MainButtonGrid(
         INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment,
-        RuneManager runes, RuneExcavationManager digs, RelicManager relics, StageManager stages, MineManager mine, StatueManager statues)
+        RuneManager runes, RuneExcavationManager excavation, RelicManager relics, StageManager stages, MineManager mine, StatueManager statues)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
@@ -35,7 +35,7 @@ public sealed class MainButtonGrid : Node
             [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
                 || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
-                || digs.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
+                || excavation.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
             [ViewLocale.Upgrade] = () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>() || News.Has<StatueManager>() && statues.IsFirstCreate(),
             [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>()
                 || News.Has<MineManager>() && mine.ArePickaxesFull,

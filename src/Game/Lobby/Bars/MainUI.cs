@@ -21,10 +21,10 @@ public sealed class MainUI : Node
             .Bound(FindNewContent, (_, content) => Announce(content))
             // The account info may arrive after the hero's save has loaded.
             .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.RewardLinkedAccount())
-            .Bound(guide.GetNext, (_, hint) => Tutorial.PointAt(hint.Control, hint.Text));
+            .Bound(guide.GetNextHint, (_, hint) => Tutorial.PointAt(hint.Control, hint.Text));
         Shown += guide.BeginVisit;
-        Shown += () => RewardFlights.Targets.Add(FindCounter);
-        Hidden += () => RewardFlights.Targets.Remove(FindCounter);
+        Shown += () => RewardFlights.TargetRules.Add(FindCounter);
+        Hidden += () => RewardFlights.TargetRules.Remove(FindCounter);
     }
 
     /// <summary>Points at what to press next. Drawn over all screens, popups included.</summary>
@@ -34,7 +34,7 @@ public sealed class MainUI : Node
     internal static bool IsInLobby() =>
         UIManager.Instance.GetTopPanel().IsMainPanel() && UIManager.Instance.GetUIPanel(PanelType.Panel_Main) is not PanelMain { IsStarting: true };
 
-    private ViewLocale FindNewContent() => UIManager.Instance.IsPanelFree ? _locks.GetNextNews() : ViewLocale.None;
+    private ViewLocale FindNewContent() => UIManager.Instance.IsPanelOnTop ? _locks.GetNextUnannounced() : ViewLocale.None;
 
     private void Announce(ViewLocale content)
     {
@@ -50,7 +50,7 @@ public sealed class MainUI : Node
         Touchable("btnSetting", static () => UIManager.Instance.Pop(PopupType.Popup_Settings), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
             .Badged(static () => News.Has<SettingManager>() || News.Has<AnnouncementManager>()),
-        Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().DownTo(0.75f).Left().At(160, 28, 232, 46),
+        Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().ShrinkingTo(0.75f).Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Power", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
             .Sized(34).Colored(Palette.Value).Outlined()).Spaced(6).At(158, 84),
         _currencies.Pinned(1, 0, 24, 32).Bound(FindView, (_, view) => ShowCurrencies(view.Panel)));

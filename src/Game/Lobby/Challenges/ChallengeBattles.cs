@@ -9,11 +9,11 @@ public sealed class ChallengeBattles(
     public int Price => stages.Definitions.GetBattleEnergy();
 
     /// <summary>Every cleared chapter, and the next one as a preview.</summary>
-    public int Shown => Math.Min(challenges.MaxStage, stages.GetChaptersWon() + 1);
+    public int ShownCount => Math.Min(challenges.MaxStage, stages.GetChaptersWon() + 1);
 
-    public bool IsOpen(int stage) => stage < stages.GetChaptersWon();
+    public bool IsUnlocked(int stage) => stage < stages.GetChaptersWon();
 
-    public int StarsOf(int stage) => Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Count(star => challenges.IsCompleted(stage, star));
+    public int CountStars(int stage) => Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Count(star => challenges.IsCompleted(stage, star));
 
     /// <summary>Confirms first when sweepable or with the wrong weapon.</summary>
     public void Start(int stage)
@@ -43,7 +43,7 @@ public sealed class ChallengeBattles(
             return;
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChallengeModeStarReward, isMerge: true);
         challenges.SetGetTotalStarReward(stars);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
         saves.Save();
     }
 
@@ -55,8 +55,8 @@ public sealed class ChallengeBattles(
 
     /// <summary>Sweepable challenges with stars left to earn, as many as the energy pays for.</summary>
     public List<int> FindSweepable() =>
-        [.. Enumerable.Range(0, Shown).Where(stage => challenges.CheckSweepable(stage) && StarsOf(stage) < ChallengeModeManager.MaxStageStar)
-            .Take((int)BigInteger.Min(Shown, items.Get(CurrencyType.Energy) / Price))];
+        [.. Enumerable.Range(0, ShownCount).Where(stage => challenges.CheckSweepable(stage) && CountStars(stage) < ChallengeModeManager.MaxStageStar)
+            .Take((int)BigInteger.Min(ShownCount, items.Get(CurrencyType.Energy) / Price))];
 
     /// <summary>Asks first: a swept challenge has no stars left to fight for.</summary>
     public void OfferSweep(IReadOnlyList<int> sweepable) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(
@@ -78,7 +78,7 @@ public sealed class ChallengeBattles(
             .Select(static samePages => samePages.First().Clone(samePages.Aggregate(BigInteger.Zero, static (sum, page) => sum + page.Amount)));
         var granted = items.Add([.. rewards[false], .. pages],
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
         saves.Save();
         Notices.Current?.Toast(Lang.K.main_popup_challengemode_clear);
     }

@@ -12,7 +12,7 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
     {
         var list = List("enhancedGrid", () => _stages, InnerWidth, CellHeight, ChallengeCell).UpTo(1120).Wide(InnerWidth).WhenShown(ScrollToNext);
         return Frame(static () => Lang.K.main_challenge,
-            Purse(),
+            CurrencyRow(),
             list,
             SweepButton(),
             Links(),
@@ -20,23 +20,23 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
             .Bound(() => (battles.Challenges.GetTotalStarCount(), items.Get(CurrencyType.Energy)), (_, _) => _sweepable = battles.FindSweepable());
     }
 
-    protected override void Opening() => _stages = [.. Enumerable.Range(0, battles.Shown)];
+    protected override void OnOpening() => _stages = [.. Enumerable.Range(0, battles.ShownCount)];
 
     /// <summary>Scrolls to the first with a star left.</summary>
     private void ScrollToNext(Scroll list)
     {
-        var nextStage = _stages.FirstOrDefault(stage => battles.StarsOf(stage) < ChallengeModeManager.MaxStageStar);
+        var nextStage = _stages.FirstOrDefault(stage => battles.CountStars(stage) < ChallengeModeManager.MaxStageStar);
         // The list knows its length only once its cells are read.
-        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).TopOf(nextStage)));
+        list.NowAndNextFrame(() => list.MoveTo(((RecycledGrid)list.Content).OffsetOf(nextStage)));
     }
 
-    private Flow Purse() => Row(
+    private Flow CurrencyRow() => Row(
         CurrencyViewer("energy", CurrencyType.Energy),
         CurrencyViewer("gem", CurrencyType.Gem),
         Row(
             Icon("Icon_challenge_star", 60),
             Label("txtTotalStarCount", battles.Challenges.GetTotalStarCount, static stars => $"x{stars}").Styled(TextStyles.Name).Colored(Palette.Value))
-            .Spaced(10).Along(Side.End).Sharing())
+            .Spaced(10).Along(Align.End).Sharing())
         .Spaced(16).Wide(InnerWidth);
 
     private UIButton SweepButton() => Button("btnClearAll", () => battles.OfferSweep(_sweepable),
@@ -61,14 +61,14 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
                 Stars(stage))
                 .Spaced(12),
             Column([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star => Mission(stage, star))])
-                .Spaced(4).Across(Side.Stretch).ShownWhile(() => battles.IsOpen(stage())),
-            LockReason(stage).ShownWhile(() => !battles.IsOpen(stage())),
+                .Spaced(4).Across(Align.Stretch).ShownWhile(() => battles.IsUnlocked(stage())),
+            LockReason(stage).ShownWhile(() => !battles.IsUnlocked(stage())),
             Row(
-                StartButton(stage).ShownWhile(() => battles.IsOpen(stage()) && !IsDone(stage())),
+                StartButton(stage).ShownWhile(() => battles.IsUnlocked(stage()) && !IsDone(stage())),
                 Row(Icon("ui_check", 48), Label("txtComplete", static () => Lang.K.main_item_challenge_cell_txt_clear).Colored(Palette.Good))
                     .Spaced(10).High(88).ShownWhile(() => IsDone(stage())))
-                .Along(Side.End))
-            .Spaced(10).Padded(26, 18).Across(Side.Stretch).Filling());
+                .Along(Align.End))
+            .Spaced(10).Padded(26, 18).Across(Align.Stretch).Filling());
 
     private static Flow LockReason(Func<int> stage) => Row(
         Icon("ui_lock", 44),
@@ -77,15 +77,16 @@ public sealed class PopupChallengeMode(ChallengeBattles battles, INavigationMana
 
     private UIButton StartButton(Func<int> stage)
     {
-        bool IsSwept() => battles.Challenges.CheckSweepable(stage());
+        bool IsSweepable() => battles.Challenges.CheckSweepable(stage());
         return Button("btnStart", () => battles.Start(stage()),
-            Label("txtStart", IsSwept, static isSwept => isSwept ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart).Styled(TextStyles.Button),
+            Label("txtStart", IsSweepable, static isSweepable => isSweepable ? Lang.K.main_item_challenge_cell_txt_sweep : Lang.K.main_gamestart)
+                .Styled(TextStyles.Button),
             Price("txtPrice", static () => CurrencyType.Energy, () => battles.Price)).Guarded().Sized(420, 88)
             // The lobby's badge points here; several get the sweep-all button.
             .PrimaryWhile(() => _sweepable is [var only] && only == stage(), ButtonKind.Secondary);
     }
 
-    private bool IsDone(int stage) => battles.StarsOf(stage) == ChallengeModeManager.MaxStageStar;
+    private bool IsDone(int stage) => battles.CountStars(stage) == ChallengeModeManager.MaxStageStar;
 
     private Flow Stars(Func<int> stage) => Row([.. Enumerable.Range(0, ChallengeModeManager.MaxStageStar).Select(star =>
         Icon("Icon_challenge_star", 54)

@@ -15,7 +15,7 @@ public sealed class PopupRewardList(ChallengeBattles battles) : Popup
         Row(
             Icon("Icon_challenge_star", 70),
             Label("txtGrade", () => row().Star, static star => $"{star}").Styled(TextStyles.Name).Wide(90).Left(),
-            ItemCell(() => row().Reward, 108).Along(Side.Start),
+            ItemCell(() => row().Reward, 108).Along(Align.Start),
             Group().Sharing(),
             Button("btnGetReward", battles.ClaimStarRewards, static () => Lang.K.main_get).Primary().As(KeyRole.Gift).Guarded().Sized(220, 88)
                 .Badged(() => _challenges.GetTotalStarReward(row().Star)).EnabledWhile(() => _challenges.GetTotalStarReward(row().Star))

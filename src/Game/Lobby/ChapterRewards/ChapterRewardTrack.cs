@@ -14,7 +14,7 @@ public enum ChapterRewardState
 /// <summary>The chapter rewards of the next reward's area, or of the last area once all are taken.</summary>
 public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
 {
-    private const int WavesPerStop = 5;
+    private const int WavesPerMilestone = 5;
 
     public int Area { get; private set; } = -1;
 
@@ -24,7 +24,7 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     public bool HasHero => StageManager.GetMainArea(stages.GetHighestStageChapter()) == Area;
 
     /// <summary>Index of the next reward to take, or of the last one.</summary>
-    public int Next => Math.Min(TakenCount - Rewards[0].Key, Rewards.Count - 1);
+    public int NextIndex => Math.Min(TakenCount - Rewards[0].Key, Rewards.Count - 1);
 
     private int TakenCount => stages.Record?.LatestChapterReward ?? 0;
 
@@ -51,16 +51,16 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
     }
 
     /// <summary>Every fifth wave between the rewards, with its place on the road.</summary>
-    public IEnumerable<ChapterStop> GetStops()
+    public IEnumerable<ChapterMilestone> GetMilestones()
     {
         for (var nextIndex = 0; nextIndex < Rewards.Count; nextIndex++)
         {
             var (chapter, endWave) = (Rewards[nextIndex].Chapter, Rewards[nextIndex].Wave);
-            for (var wave = WavesPerStop; wave < endWave; wave += WavesPerStop)
+            for (var wave = WavesPerMilestone; wave < endWave; wave += WavesPerMilestone)
             {
                 var stage = stages.GetStageToInt(chapter, wave);
                 if (stage > StageBefore(nextIndex))
-                    yield return new ChapterStop(PositionOf(stage, nextIndex), Constants.StringUtils.GetChapterString(chapter, wave),
+                    yield return new ChapterMilestone(PositionOf(stage, nextIndex), Constants.StringUtils.GetChapterString(chapter, wave),
                         stages.GetHighestStageToInt() >= stage);
             }
         }
@@ -73,7 +73,7 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         var granted = items.Add(reward.Rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.ChapterReward, isMerge: true);
         stages.GetChapterReward();
         stages.CheckBadge();
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
     }
 
     private float PositionOf(int stage, int nextIndex) =>

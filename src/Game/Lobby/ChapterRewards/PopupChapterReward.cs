@@ -2,7 +2,7 @@ namespace Quorvane.Lobby;
 
 public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManager heroes) : Popup
 {
-    private const float StopSize = 132;
+    private const float ChestSize = 132;
     private const float MilestoneSize = 48;
     private const float GroundTileSize = 412;
 
@@ -10,23 +10,23 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
     private const float PropSpacing = 0.42f;
 
     private readonly Node _road = Group();
-    private readonly List<Node> _stops = [];
+    private readonly List<Node> _chests = [];
     private Scroll? _scroll;
-    private int _selected;
+    private int _selectedIndex;
 
-    private ChapterRewardData Selected => track.Rewards[_selected];
+    private ChapterRewardData Selected => track.Rewards[_selectedIndex];
 
     private ChapterRewardState State => track.StateOf(Selected);
 
     protected override Node Build() => Frame(() => ChapterArea.All[track.Area].Name(),
         Group(
-            _scroll = Scroll("scrollRect", _road).Filling().WhenShown(_ => Select(_selected, 0)),
+            _scroll = Scroll("scrollRect", _road).Filling().WhenShown(_ => Select(_selectedIndex, 0)),
             Row(Label("txtArea", () => track.Area, static area => Lang.K.main_battlecontent_area(area + 1))).Padded(22, 6).OnPill().Pinned(0, 0, 16, 16))
             .Sized(InnerWidth, 860),
         Column(
             Paged(Label("txtRewardTitle", () => Selected, static reward => Lang.K.main_popup_chapterreward_txt_reward_title(StageNameOf(reward)))
                     .Styled(TextStyles.Name),
-                step => Select(_selected + step), step => track.Rewards.ElementAtOrDefault(_selected + step) is not null).Wide(760),
+                step => Select(_selectedIndex + step), step => track.Rewards.ElementAtOrDefault(_selectedIndex + step) is not null).Wide(760),
             Row().Spaced(22).Each(() => Selected.Rewards, static reward => RewardCell(reward, 120)),
             Group(
                 Button("btnGetReward", Take, static () => Lang.K.main_get_reward)
@@ -39,10 +39,10 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
                 .Sized(500, 108)).Spaced(22).Padded(30, 24).OnCard().Wide(InnerWidth),
         CloseButton(Close).PrimaryWhile(() => State != ChapterRewardState.Ready));
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         ShowArea();
-        _selected = track.Next;
+        _selectedIndex = track.NextIndex;
     }
 
     /// <summary>Shows the road through the next reward's area.</summary>
@@ -57,7 +57,7 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
     private void BuildRoad()
     {
         _road.Clear();
-        _stops.Clear();
+        _chests.Clear();
         var progress = track.GetProgress();
         var path = new TrackPath(track.Rewards.Count, progress);
         var land = ChapterArea.All[track.Area].Land;
@@ -69,16 +69,16 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
         _road.Add(path);
         for (var i = 0; i * PropSpacing < track.Rewards.Count; i++)
             _road.Add(Prop(land.Props[i * 7 % land.Props.Length], path.PointAt(i * PropSpacing), i));
-        foreach (var stop in track.GetStops())
-            _road.Add(Milestone(stop).Around(path.PointAt(stop.Place).X, path.PointAt(stop.Place).Y));
+        foreach (var milestone in track.GetMilestones())
+            _road.Add(Milestone(milestone).CenterAt(path.PointAt(milestone.Position).X, path.PointAt(milestone.Position).Y));
         for (var i = 0; i < track.Rewards.Count; i++)
-            _stops.Add(Stop(i).Around(path.PointAt(i).X, path.PointAt(i).Y));
-        _road.Add([.. _stops]);
+            _chests.Add(Chest(i).CenterAt(path.PointAt(i).X, path.PointAt(i).Y));
+        _road.Add([.. _chests]);
         var heroPosition = path.PointAt(progress);
         // Beside the road, so he covers no chest or its label.
         if (track.HasHero)
             _road.Add(Icon(heroes.GetCurrentSelectedCharacter()?.Key.ToString(), 150)
-                .Around(heroPosition.X + (heroPosition.X > InnerWidth / 2 ? -110 : 110), heroPosition.Y - 30));
+                .CenterAt(heroPosition.X + (heroPosition.X > InnerWidth / 2 ? -110 : 110), heroPosition.Y - 30));
         _road.Sized(path.Size.X, path.Size.Y);
     }
 
@@ -86,34 +86,34 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
     private static Image Prop(string sprite, Vector2 roadPoint, int index)
     {
         var span = roadPoint.X > InnerWidth / 2 ? (From: 60, To: roadPoint.X - 190) : (From: roadPoint.X + 190, To: InnerWidth - 60);
-        return Icon(sprite, 120 + index * 37 % 50).Around(float.Lerp(span.From, span.To, index * 0.618f % 1), roadPoint.Y);
+        return Icon(sprite, 120 + index * 37 % 50).CenterAt(float.Lerp(span.From, span.To, index * 0.618f % 1), roadPoint.Y);
     }
 
-    private static Node Milestone(ChapterStop stop) => Group(
-        new Box(stop.IsPassed ? Palette.Progress : Palette.Raised, MilestoneSize / 2) { Border = 6, BorderColor = Palette.Ink }.Filling(),
-        Label("txtWave", () => stop.Name).Styled(TextStyles.Small.Outlined()).Sized(160, 36).Pinned(0.5f, 1, 0, -38)).Sized(MilestoneSize, MilestoneSize);
+    private static Node Milestone(ChapterMilestone milestone) => Group(
+        new Box(milestone.IsPassed ? Palette.Progress : Palette.Raised, MilestoneSize / 2) { Border = 6, BorderColor = Palette.Ink }.Filling(),
+        Label("txtWave", () => milestone.Name).Styled(TextStyles.Small.Outlined()).Sized(160, 36).Pinned(0.5f, 1, 0, -38)).Sized(MilestoneSize, MilestoneSize);
 
-    private UIButton Stop(int index)
+    private UIButton Chest(int index)
     {
         var reward = track.Rewards[index];
         return Touchable("stop" + index, () => Select(index),
-            new Ring(Palette.Value, 10).Filling(-12).ShownWhile(() => _selected == index),
-            Icon(() => track.StateOf(reward) == ChapterRewardState.Taken ? "chest_silver" : "atlas_main_icon_mainpopupchapterreward", StopSize).Centered(),
+            new Ring(Palette.Value, 10).Filling(-12).ShownWhile(() => _selectedIndex == index),
+            Icon(() => track.StateOf(reward) == ChapterRewardState.Taken ? "chest_silver" : "atlas_main_icon_mainpopupchapterreward", ChestSize).Centered(),
             Icon("ui_check", 60).Pinned(1, 0, -8, -8).ShownWhile(() => track.StateOf(reward) == ChapterRewardState.Taken),
             Row(Label("txtInfo", () => StageNameOf(reward))).Padded(18, 4).OnPill().Pinned(0.5f, 1, 0, -38))
-            .Badged(() => track.StateOf(reward) == ChapterRewardState.Ready).Sized(StopSize, StopSize);
+            .Badged(() => track.StateOf(reward) == ChapterRewardState.Ready).Sized(ChestSize, ChestSize);
     }
 
     private void Select(int index, float milliseconds = 350)
     {
-        _selected = Math.Clamp(index, 0, track.Rewards.Count - 1);
-        _scroll!.ShowInMiddle(_stops[_selected], milliseconds);
+        _selectedIndex = Math.Clamp(index, 0, track.Rewards.Count - 1);
+        _scroll!.ShowInMiddle(_chests[_selectedIndex], milliseconds);
     }
 
     private void Take()
     {
         track.Take(Selected);
         ShowArea();
-        Select(track.Next);
+        Select(track.NextIndex);
     }
 }

@@ -12,7 +12,7 @@ public sealed class PopupRewardIndicator : Flow
     public PopupRewardIndicator(StageManager stages) : base(isRow: true)
     {
         _stages = stages;
-        this.Bound(() => Next, (_, index) => _rewards = stages.Definitions.GetChapterRewardData(index)?.Rewards ?? [])
+        this.Bound(() => NextIndex, (_, index) => _rewards = stages.Definitions.GetChapterRewardData(index)?.Rewards ?? [])
             .ShownWhile(CheckClear).With(
                 Touchable("btnGoTo", GoTo,
                     Icon("atlas_main_icon_mainpopupchapterreward", 92),
@@ -22,10 +22,10 @@ public sealed class PopupRewardIndicator : Flow
                     .OnCard().Padded(24, 6).Sharing());
     }
 
-    private int Next => _stages.Record?.LatestChapterReward ?? 0;
+    private int NextIndex => _stages.Record?.LatestChapterReward ?? 0;
 
     /// <summary>Whether the next reward can be taken.</summary>
-    public bool CheckClear() => _stages.CheckChapterReward(Next);
+    public bool CheckClear() => _stages.CheckChapterReward(NextIndex);
 
     private void GoTo()
     {

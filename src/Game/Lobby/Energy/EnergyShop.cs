@@ -3,8 +3,8 @@ namespace Quorvane.Lobby;
 /// <summary>Sells energy a few times a day: for an advertisement, or for gems at a rising price.</summary>
 public sealed class EnergyShop(EnergyManager energy, ItemManager items, QuestManager quests)
 {
-    public const int EnergyOfAd = 10;
-    public const int EnergyOfGems = 15;
+    public const int EnergyPerAd = 10;
+    public const int EnergyPerPurchase = 15;
 
     private const int PriceStep = 100;
 
@@ -19,7 +19,7 @@ public sealed class EnergyShop(EnergyManager energy, ItemManager items, QuestMan
         if (AdsLeft < 1)
             return;
         energy.UseRemainAd();
-        AdManager.Instance.ShowReward(_ => Grant(EnergyOfAd, ItemTrace.BuyEnergyAd), "get_energy_ad");
+        AdManager.Instance.ShowReward(_ => Grant(EnergyPerAd, ItemTrace.BuyEnergyAd), "get_energy_ad");
     }
 
     public void BuyWithGems()
@@ -29,14 +29,14 @@ public sealed class EnergyShop(EnergyManager energy, ItemManager items, QuestMan
             || !items.Use(CurrencyType.Gem, GemPrice, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.BuyEnergy))
             return;
         energy.UseRemainGem();
-        Grant(EnergyOfGems, ItemTrace.BuyEnergy);
+        Grant(EnergyPerPurchase, ItemTrace.BuyEnergy);
     }
 
     private void Grant(int amount, ItemTrace trace)
     {
         var granted = items.Add(new CurrencyItem(CurrencyType.Energy, amount), ActionLogType.Purchase, ActionLogDetailType.Acquire, trace, isMerge: true);
         if (granted.Count > 0)
-            Notices.Current?.Rewards(granted);
+            Notices.Current?.ShowRewards(granted);
         quests.UpdateProgress(QuestType.BuyEnergy, 1);
     }
 }

@@ -4,10 +4,10 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
 {
     protected override Node Build() => Frame(static () => Lang.K.main_popup_buyenergy_title,
         Row(
-            Offer(EnergyShop.EnergyOfAd, "txt_ad_remain", () => shop.AdsLeft, EnergyManager.MaxBuyAd,
+            Offer(EnergyShop.EnergyPerAd, "txt_ad_remain", () => shop.AdsLeft, EnergyManager.MaxBuyAd,
                 Button("btnAd", shop.WatchAd, static () => Lang.K.main_free)
                     .WithIcon("ui_gift").PrimaryWhile(() => shop.AdsLeft > 0).Guarded().EnabledWhile(() => shop.AdsLeft > 0).Wide(320)),
-            Offer(EnergyShop.EnergyOfGems, "txt_gem_remain", () => shop.GemBuysLeft, EnergyManager.MaxBuyGem,
+            Offer(EnergyShop.EnergyPerPurchase, "txt_gem_remain", () => shop.GemBuysLeft, EnergyManager.MaxBuyGem,
                 Button("btnBuy", shop.BuyWithGems, Price("txt_gem_price", static () => CurrencyType.Gem, () => shop.GemPrice)).Guarded().Wide(320)
                     .ShownWhile(() => shop.GemBuysLeft > 0),
                 Label("obSoldout", static () => Lang.K.main_soldout).Styled(TextStyles.Button).Colored(Palette.Muted).Sized(320, 108)
@@ -21,7 +21,7 @@ public sealed class PopupBuyEnergy(EnergyShop shop) : Popup
         return Column(
             ItemCell(() => item, 200),
             Label(name, remaining, count => Lang.K.main_labelled(Lang.K.main_daily_remain_count, $"{count}/{max}"))
-                .Colored(Palette.Muted).Red(() => remaining() < 1))
+                .Colored(Palette.Muted).RedWhile(() => remaining() < 1))
             .With(buttons).Spaced(24).Padded(24, 36).OnCard().Wide(400);
     }
 }

@@ -10,12 +10,12 @@ public sealed class CameraDragArea : TouchArea
     private const float LatestWeight = 0.4f;
 
     private Vector3 _movement;
-    private Vector3 _speed;
+    private Vector3 _velocity;
     private bool _isDragging;
 
     public CameraDragArea()
     {
-        Pressed = _ => (_isDragging, _movement, _speed) = (true, Vector3.Zero, Vector3.Zero);
+        Pressed = _ => (_isDragging, _movement, _velocity) = (true, Vector3.Zero, Vector3.Zero);
         Dragged = Drag;
         Released = () => _isDragging = false;
     }
@@ -24,20 +24,20 @@ public sealed class CameraDragArea : TouchArea
     {
         if (_isDragging)
         {
-            _speed = Vector3.Lerp(_speed, _movement / Math.Max(seconds, 0.004f), LatestWeight);
+            _velocity = Vector3.Lerp(_velocity, _movement / Math.Max(seconds, 0.004f), LatestWeight);
             _movement = Vector3.Zero;
             return;
         }
         // Gliding must not disturb a camera move in progress.
         if (CameraManager.Instance is { IsPanning: true })
-            _speed = Vector3.Zero;
-        if (_speed.Length() < MinSpeed)
+            _velocity = Vector3.Zero;
+        if (_velocity.Length() < MinSpeed)
             return;
-        CameraManager.Instance?.Drag(_speed * seconds);
-        _speed *= MathF.Exp(-Damping * seconds);
+        CameraManager.Instance?.Drag(_velocity * seconds);
+        _velocity *= MathF.Exp(-Damping * seconds);
     }
 
-    protected override void OnHidden() => _speed = Vector3.Zero;
+    protected override void OnHidden() => _velocity = Vector3.Zero;
 
     private void Drag(Touch touch)
     {

@@ -4,9 +4,9 @@ namespace Quorvane.Lobby;
 public sealed class LobbyField : Node
 {
     /// <summary>The first chapter with chests, counted from 0.</summary>
-    private const int ChestChapter = 4;
+    private const int FirstChestChapter = 4;
 
-    private const long SecondsAway = HiddenBoxManager.CreateBoxTime / TimeUtils.OneSecondMillisecond;
+    private const long RespawnSeconds = HiddenBoxManager.CreateBoxTime / TimeUtils.OneSecondMillisecond;
 
     private readonly HiddenBoxManager _boxes;
     private readonly StageManager _stages;
@@ -28,9 +28,9 @@ public sealed class LobbyField : Node
     private void AddChest(int key)
     {
         var chest = new FieldObject("HiddenChest" + key, "HiddenChest", HiddenBoxManager.GetCirclePosition(key), 0.55f, 150, () => Open(key));
-        chest.ShownWhile(() => _stages.Record?.Chapter >= ChestChapter);
+        chest.ShownWhile(() => _stages.Record?.Chapter >= FirstChestChapter);
         chest.Bound(() => IsChestReady(key), static (chest, isReady) => chest.IsFaint = !isReady);
-        chest.Add(Bar(() => 1 - (float)SecondsLeft(key) / SecondsAway, Palette.Progress)
+        chest.Add(Bar(() => 1 - (float)SecondsLeft(key) / RespawnSeconds, Palette.Progress)
             .With(Label("txtRemainTime", () => SecondsLeft(key), static seconds => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss"))
                 .Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(150, 36).Pinned(0.5f, 0, 0, 25).ShownWhile(() => !IsChestReady(key)));

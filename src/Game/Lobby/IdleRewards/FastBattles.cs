@@ -8,12 +8,12 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
     public static int Price => StageManager.GetFastClearPrice();
 
     /// <summary>Battles that energy can still buy today. No limit once advertisements are removed.</summary>
-    public int Left => AdManager.Instance.HasRemoveAd() ? int.MaxValue : stages.GetStageFastClearCount();
+    public int RemainingCount => AdManager.Instance.HasRemoveAd() ? int.MaxValue : stages.GetStageFastClearCount();
 
     public int AdsLeft => stages.GetStageFastClearAdCount();
 
     /// <summary>As many as the limit and energy allow.</summary>
-    public int MaxCount => (int)BigInteger.Min(Left, items.Get(CurrencyType.Energy) / Price);
+    public int MaxCount => (int)BigInteger.Min(RemainingCount, items.Get(CurrencyType.Energy) / Price);
 
     public bool CanBuy => MaxCount > 0;
 
@@ -33,7 +33,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     public bool Buy(int count)
     {
-        if (Left < count)
+        if (RemainingCount < count)
         {
             Notices.Current?.Toast(Lang.K.main_sweep_sold_out);
             return false;
@@ -43,21 +43,21 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
             return false;
         if (!AdManager.Instance.HasRemoveAd())
             stages.UseStageFastClear(count);
-        Fight(count);
+        GrantRewards(count);
         return true;
     }
 
     public void WatchAd()
     {
         if (stages.UseStageFastClearAd())
-            AdManager.Instance.ShowReward(_ => Fight(1), "fastClearAd");
+            AdManager.Instance.ShowReward(_ => GrantRewards(1), "fastClearAd");
     }
 
-    private void Fight(int count)
+    private void GrantRewards(int count)
     {
         var granted = items.Add(sweeps.GetSweepRewardsList(Chapter, false, count),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
         quests.UpdateProgress(QuestType.UseFastBattle, count);
         EventTracker.StageSweep(BattleContents.MainStage, Chapter);
         stages.CheckBadgeStageFastClear();

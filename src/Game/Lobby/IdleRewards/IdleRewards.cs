@@ -11,13 +11,13 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
     /// <summary>Whether any reward is due.</summary>
     public bool IsDue => stages.GetDueIdleTime() > 0;
 
-    public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, Pace, true);
+    public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, RewardFactor, true);
 
-    public int EquipStonesPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, Pace, true);
+    public int EquipStonesPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, RewardFactor, true);
 
     private int Chapter => stages.GetHighestStageChapter();
 
-    private static float Pace => AdManager.Instance.HasRemoveAd() ? BattleStageDataManager.RemoveAdBonus : 1;
+    private static float RewardFactor => AdManager.Instance.HasRemoveAd() ? BattleStageDataManager.RemoveAdBonus : 1;
 
     /// <summary>What is due now; empty when it is too early.</summary>
     public IdleReward Draw()

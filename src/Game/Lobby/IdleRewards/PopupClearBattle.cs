@@ -34,7 +34,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 .Bound(() => HasRewards, static (button, hasRewards) => button.Kind = hasRewards ? ButtonKind.Primary : ButtonKind.NotYet)).Spaced(20),
         CloseButton(Close).PrimaryWhile(() => !HasRewards));
 
-    protected override void Opening() => _reward = idle.Draw();
+    protected override void OnOpening() => _reward = idle.Draw();
 
     /// <summary>Another hour may complete while this is open.</summary>
     protected override void OnStep(float seconds)
@@ -43,7 +43,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
             _reward = idle.Draw();
     }
 
-    protected override void Closed() => TakeRewards();
+    protected override void OnClosed() => TakeRewards();
 
     private static Flow Rate(CurrencyType currency, string name, Func<int> perHour) =>
         Figure(name, currency.GetImage()?.Name ?? "", () => $"{((BigInteger)perHour()).GetUnitString()}/{Lang.K.main_only_hour}")

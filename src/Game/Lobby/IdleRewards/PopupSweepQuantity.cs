@@ -6,7 +6,7 @@ public sealed class PopupSweepQuantity(FastBattles battles, ItemManager items) :
     private readonly AmountController _amount = new();
     private IReadOnlyList<ItemBase> _preview = [];
 
-    protected override void Opening() => _amount.SetData(FastBattles.Price, items.Get(CurrencyType.Energy));
+    protected override void OnOpening() => _amount.SetData(FastBattles.Price, items.Get(CurrencyType.Energy));
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_clearbattle_sweeptitle,
         PopupSweep.Rewards("useItemParent", () => _preview, () => (int)_amount.Current),

@@ -5,7 +5,7 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
 {
     private const long SweepTime = 2 * TimeUtils.OneHourMillisecond;
     private const int SweepHeroLevel = 18;
-    private const int SweepAugments = 3;
+    private const int SweepAugmentCount = 3;
 
     /// <summary>Enough samples for a stable average.</summary>
     private const int Samples = 20;
@@ -19,16 +19,16 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
         var rewards = definitions.GetIdleRewardData(chapter, count * SweepTime, true, AdManager.Instance.HasRemoveAd(), isShowUI);
         var run = CreateRun(chapter);
         if (!isShowUI)
-            return [.. rewards, .. FindPages(run, count)];
+            return [.. rewards, .. SimulatePages(run, count)];
         if (count > 1)
-            rewards.ForEach(reward => ShowExpected(reward, count));
+            rewards.ForEach(reward => SetExpectedAmount(reward, count));
         if (_sampled.Run != run)
-            _sampled = (run, FindPages(run, Samples).Sum(static page => (int)page.Amount));
+            _sampled = (run, SimulatePages(run, Samples).Sum(static page => (int)page.Amount));
         return [.. rewards, new SkillItem(null, null, _sampled.Pages * count / Samples, ItemType.SkillCodex)];
     }
 
-    /// <summary>Shows an expected amount; one drop says little about many sweeps.</summary>
-    private static void ShowExpected(ItemBase reward, int count)
+    /// <summary>Sets the expected amount; one drop says little about many sweeps.</summary>
+    private static void SetExpectedAmount(ItemBase reward, int count)
     {
         if (reward is not ItemBaseCountable { DropChance: > 0 and < 1 } countable || reward is not ItemRewardPreview preview)
             return;
@@ -38,12 +38,12 @@ public sealed class Sweeps(BattleStageDataManager definitions, SkillManager skil
 
     private SkillRun CreateRun(int chapter) => new(SweepHeroLevel, BattleContents.MainStage, chapter)
     {
-        AugmentPickCount = abilities.ValueOf(AbilityType.PreSkillSelect) > 0 ? SweepAugments : 0,
+        AugmentPickCount = abilities.ValueOf(AbilityType.PreSkillSelect) > 0 ? SweepAugmentCount : 0,
         EquippedWeaponType = SkillName.Sword,
     };
 
     /// <summary>The skills the hero would learn in that many battles.</summary>
-    private IEnumerable<SkillItem> FindPages(SkillRun run, int battles) => skills.SimulateSkillAcquireResultBulk(battles, run)
+    private IEnumerable<SkillItem> SimulatePages(SkillRun run, int battles) => skills.SimulateSkillAcquireResultBulk(battles, run)
         .Where(acquired => skills.GetSkillRef(acquired.Key)?.IsCodexEligible() == true)
         .Select(acquired => new SkillItem(skills.GetSkillRef(acquired.Key), null, acquired.Value, ItemType.SkillCodex));
 

@@ -33,7 +33,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.Dungeon, ContentLevels.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
         (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.CharacterRelic, 7, 0),
-        .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.Opens, dungeon.OpensAtWave)),
+        .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.UnlockChapter, dungeon.UnlockWave)),
         (ViewLocale.UpgradeStatue, ContentLevels.GetContentsUnlockLevel(BattleContents.Mine), 0),
         (ViewLocale.UpgradeArtifact, ContentLevels.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.CharacterRune, ContentLevels.GetContentsUnlockLevel(BattleContents.Rune), 0),
@@ -50,7 +50,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     private static readonly ViewLocale[] AnnouncedContent =
     [
         ViewLocale.Upgrade, ViewLocale.MainPopupChapterReward, ViewLocale.Shop, ViewLocale.Character,
-        .. InOrderOfOpening(
+        .. SortByUnlock(
         [
             ViewLocale.CharacterWorkshop, ViewLocale.MainPopupFastClear, ViewLocale.MainPopupChallenge, ViewLocale.CharacterRune,
             .. Dungeon.All.Select(static dungeon => dungeon.Place),
@@ -64,7 +64,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 
     public ContentLockManager(
         StageManager stages, EquipmentShopManager boxes, SpiritStoneManager stones, Quest7DaysEventManager quests, CheckIn7EventManager checkIn,
-        FirstPurchasePackageManager welcome, TimeLimitedPackageManager offers)
+        FirstPurchasePackageManager firstPurchase, TimeLimitedPackageManager offers)
     {
         _stages = stages;
         foreach (var (content, chapter, wave) in HiddenUntil)
@@ -72,13 +72,13 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         foreach (var (content, chapter, wave) in LockedUntil)
             Lock(content, After(chapter, wave));
         // Before the first box there is nothing to wear, and before the shop there is no box.
-        Lock(ViewLocale.Character, _locks[ViewLocale.Shop].Condition<StageClearCondition>()!,
+        Lock(ViewLocale.Character, _locks[ViewLocale.Shop].FindCondition<StageClearCondition>()!,
             new CountCondition(() => boxes.SummonSaveData.At, 1, static _ => Lang.K.lockType_AdvancedBoxOpen));
         Lock(ViewLocale.MainPopupWorkShopAutoCreatePopup,
             new CountCondition(() => stones.Workshop.Level, 2, static level => Lang.K.lockType_WorkshopLevel(level)));
         HideWhile(ViewLocale.MainEventQuest7Day, () => quests.GetEventRemainTime() < 1 || quests.IsAllGet());
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
-        HideWhile(ViewLocale.MainShopFirstPurchase, welcome.IsAllRewardClaimed);
+        HideWhile(ViewLocale.MainShopFirstPurchase, firstPurchase.IsAllRewardClaimed);
         foreach (var row in MainEvent.All)
             HideWhile(row.Place, () => IsClosed(row.Type));
         Hide(ViewLocale.MainPopupTimeLimitedPackage, new FinishedCondition(() => offers.Offers.Count == 0));
@@ -105,7 +105,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         return ViewLocale.None;
     }
 
-    public ViewLocale GetNextNews()
+    public ViewLocale GetNextUnannounced()
     {
         foreach (var content in AnnouncedContent)
         {
@@ -128,11 +128,11 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     private void Lock(ViewLocale content, params ILockCondition[] conditions) => _locks[content] = new LockContainer(content, [], conditions);
 
     /// <summary>For content that comes early on and later goes away.</summary>
-    private void HideWhile(ViewLocale content, Func<bool> isOver) => Hide(content, After(3, 1), new FinishedCondition(isOver));
+    private void HideWhile(ViewLocale content, Func<bool> isFinished) => Hide(content, After(3, 1), new FinishedCondition(isFinished));
 
     private StageClearCondition After(int chapter, int wave) => new(_stages, chapter, wave);
 
-    private static IEnumerable<ViewLocale> InOrderOfOpening(ViewLocale[] contents) => contents.OrderBy(static content =>
+    private static IEnumerable<ViewLocale> SortByUnlock(ViewLocale[] contents) => contents.OrderBy(static content =>
         HiddenUntil.Concat(LockedUntil).Where(row => row.Content == content).Select(static row => (row.Chapter, row.Wave)).First());
 
     /// <summary>Events are created after the locks, which they query.</summary>

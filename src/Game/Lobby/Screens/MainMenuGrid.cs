@@ -14,7 +14,7 @@ public sealed class MainMenuGrid : Flow
     private const float MaxHeight = 1150;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
-    private readonly List<(UIButton Card, Func<bool>? HasNews)> _contents = [];
+    private readonly List<(UIButton Card, Func<bool>? HasNews)> _cards = [];
     private readonly INavigationManager _navigation;
     private bool _isFolded;
 
@@ -24,29 +24,29 @@ public sealed class MainMenuGrid : Flow
         this.Spaced(4).With(
             Scroll("scroll", _column).Bound(() => (IsFolded, CardCount), (scroll, state) =>
             {
-                scroll.IsEnabled = scroll.ShowsMore = !state.IsFolded;
+                scroll.IsEnabled = scroll.ShowsArrows = !state.IsFolded;
                 scroll.Progress = 0;
                 _column.Spaced(state.IsFolded ? CardGap : GapFor(state.CardCount));
                 scroll.UpTo(state.IsFolded ? CardSize + CardGap : MaxHeight);
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
-                Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Turn = isFolded ? 90 : -90))
+                Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Rotation = isFolded ? 90 : -90))
                 .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MaxUnfolded)
                 // One badge for all folded cards; the first one shows its own.
-                .Badged(() => IsFolded && _contents.Where(static entry => entry.Card.IsVisible).Skip(1).Any(static entry => entry.HasNews?.Invoke() == true)));
+                .Badged(() => IsFolded && _cards.Where(static entry => entry.Card.IsVisible).Skip(1).Any(static entry => entry.HasNews?.Invoke() == true)));
     }
 
     /// <summary>A short column has no toggle, so it must never stay folded.</summary>
     private bool IsFolded => _isFolded && CardCount > MaxUnfolded;
 
-    private int CardCount => _contents.Count(static entry => entry.Card.IsVisible);
+    private int CardCount => _cards.Count(static entry => entry.Card.IsVisible);
 
     /// <summary>Narrows the gaps between many cards to avoid scrolling, but keeps their names readable.</summary>
-    private float GapFor(int cards) => Math.Clamp((MaxHeight - _column.Padding.Down - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
+    private float GapFor(int cards) => Math.Clamp((MaxHeight - _column.Padding.Vertical - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
 
     /// <summary>Adds a card for some content. It shows the content's name unless another text is given.</summary>
-    public MainMenuGrid Content(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
+    public MainMenuGrid AddCard(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
     {
         var card = MenuCard("btn" + content, () => _navigation.NavigateTo(content),
             content.GetImage()?.Name ?? "", text ?? (() => content.GetName())).Guarded();
@@ -54,7 +54,7 @@ public sealed class MainMenuGrid : Flow
             card.ShownWhile(() => !contentLock.IsVisibleLock() && !contentLock.IsInteractableLock());
         if (badge is not null)
             card.Badged(badge);
-        _contents.Add((card, badge));
+        _cards.Add((card, badge));
         _column.Add(card);
         return this;
     }

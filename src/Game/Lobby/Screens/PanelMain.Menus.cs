@@ -4,11 +4,11 @@ namespace Quorvane.Lobby;
 public sealed partial class PanelMain
 {
     /// <summary>Earlier, players have enough to learn.</summary>
-    private const int FirstChapterWithNews = 3;
+    private const int FirstNoticeChapter = 3;
 
     private readonly CurrencyManager _currencies = Get<CurrencyManager>();
     private readonly AnnouncementManager _announcements = Get<AnnouncementManager>();
-    private readonly FirstPurchasePackageManager _welcome = Get<FirstPurchasePackageManager>();
+    private readonly FirstPurchasePackageManager _firstPurchase = Get<FirstPurchasePackageManager>();
     private readonly TimeLimitedPackageManager _offers = Get<TimeLimitedPackageManager>();
     private readonly TutorialManager _tutorial = Get<TutorialManager>();
 
@@ -42,9 +42,9 @@ public sealed partial class PanelMain
             return;
         if (_offers.HasNewOffer && !_locks.IsLocked(ViewLocale.MainPopupTimeLimitedPackage))
             UIManager.Instance.Pop(PopupType.Popup_TimelimitPackage);
-        else if (_welcome.IsNew && !_locks.IsLocked(ViewLocale.MainShopFirstPurchase))
+        else if (_firstPurchase.IsNew && !_locks.IsLocked(ViewLocale.MainShopFirstPurchase))
             UIManager.Instance.Pop(PopupType.Popup_FirstPurchasePackage);
-        else if (_announcements.IsNoticeDue && Chapter >= FirstChapterWithNews)
+        else if (_announcements.IsNoticeDue && Chapter >= FirstNoticeChapter)
             UIManager.Instance.Pop(PopupType.Popup_Announcement);
     }
 
@@ -52,7 +52,7 @@ public sealed partial class PanelMain
     {
         var menu = new MainMenuGrid(Get<INavigationManager>());
         foreach (var (content, isBadged) in rows)
-            menu.Content(content, _locks.GetLockContainer(content), () => !_tutorial.IsTeaching && isBadged());
+            menu.AddCard(content, _locks.GetLockContainer(content), () => !_tutorial.IsTeaching && isBadged());
         return menu;
     }
 

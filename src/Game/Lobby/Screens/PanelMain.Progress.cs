@@ -6,7 +6,7 @@ public sealed partial class PanelMain
     /// <summary>Lower values barely weaken hits, and new players lack penetration.</summary>
     private const float MinDefence = 0.02f;
 
-    private BigNumber _defence;
+    private BigNumber _monsterDefence;
     private readonly PopupRewardIndicator _rewardIndicator = new(Get<StageManager>());
 
     private Node ChapterPlate() => Group(
@@ -18,7 +18,7 @@ public sealed partial class PanelMain
             Icon("ui_info", 44)).Neutral().Sized(84, 84).Pinned(1, 0, 24, 24),
         WaveBar().At(44, 162, 544, 48),
         Touchable("btnChapterReward", static () => UIManager.Instance.Pop(PopupType.Popup_ChapterReward),
-            Icon("atlas_main_icon_mainpopupchapterreward", 104)).Around(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
+            Icon("atlas_main_icon_mainpopupchapterreward", 104)).CenterAt(608, 180).Badged(() => _stages.OnIsBadgeChapterReward.CurrentValue)
             .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupChapterReward)),
         ChapterFigures().At(24, 234, 648, 54))
         .OnPanel().Bound(() => HasChapterFigures, static (plate, isTall) => plate.High(isTall ? 316 : 252));
@@ -26,18 +26,18 @@ public sealed partial class PanelMain
     private Bar WaveBar() => Bar(() => (float)Wave / WaveCount, Palette.Progress).With(
         Label("txtHighScore", () => (Wave, WaveCount), static waves => $"{Lang.K.main_wave} {waves.Wave} / {waves.WaveCount}").Sized(28).Outlined().Filling());
 
-    private bool HasChapterFigures => AsksForPenetration || _stages.Record?.TotalDamage > 0;
+    private bool HasChapterFigures => RequiresPenetration || _stages.Record?.TotalDamage > 0;
 
     private Flow ChapterFigures() => Row(
         Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
             static damage => $"{Lang.K.main_panel_main_highdamage} {damage.ToString().Colored(Palette.Value)}")
             .Sized(24).Colored(Palette.Muted).ShownWhile(() => _stages.Record?.TotalDamage > 0),
-        Label("txtRequirePen", () => (_defence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_defence)),
+        Label("txtRequirePen", () => (_monsterDefence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_monsterDefence)),
             penetration => RecommendedPenetration(penetration.Item2))
-            .Sized(24).Colored(Palette.Muted).ShownWhile(() => AsksForPenetration))
-        .Spaced(20).Padded(10, 0).Along(Side.Middle).OnWell().ShownWhile(() => HasChapterFigures);
+            .Sized(24).Colored(Palette.Muted).ShownWhile(() => RequiresPenetration))
+        .Spaced(20).Padded(10, 0).Along(Align.Middle).OnWell().ShownWhile(() => HasChapterFigures);
 
-    private bool AsksForPenetration => _defence >= MinDefence;
+    private bool RequiresPenetration => _monsterDefence >= MinDefence;
 
     private int Wave => _stages.Record?.Wave ?? 0;
 
@@ -50,7 +50,7 @@ public sealed partial class PanelMain
         return Group(
             _rewardIndicator.Filling(),
             Group(
-                Icon(() => icon, 84).Around(66, 56),
+                Icon(() => icon, 84).CenterAt(66, 56),
                 Label("txtNextContentName", () => nextContent, static content => Lang.K.main_labelled(Lang.K.main_next, content.GetName()))
                     .Sized(32).Left().At(130, 10, 530, 46),
                 Label("txtNextContentGoal", () => _locks.GetLockContainer(nextContent).GetLockDescription())
@@ -60,7 +60,7 @@ public sealed partial class PanelMain
                         .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
                 .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (nextContent, icon, condition) =
                     (content, content.GetImage()?.Name ?? "",
-                        content is ViewLocale.None ? null : _locks.GetLockContainer(content).Condition<StageClearCondition>()))
+                        content is ViewLocale.None ? null : _locks.GetLockContainer(content).FindCondition<StageClearCondition>()))
                 .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
     }
 
@@ -68,7 +68,7 @@ public sealed partial class PanelMain
     private string RecommendedPenetration(int comparison)
     {
         // Formatted as in the stat list, so the two can be compared.
-        var advised = StatCategory.FormatValue(StatType.Penetration, _defence);
+        var advised = StatCategory.FormatValue(StatType.Penetration, _monsterDefence);
         return Lang.K.main_recommend_pen(comparison switch
         {
             > 0 => advised.Colored(Palette.Good),

@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>The lobby's main panel: the player's progress, what is waiting, and the next battle.</summary>
 public sealed partial class PanelMain(Action<int> startBattle) : Panel
 {
-    private const float CallTime = 0.5f;
+    private const float IntroTime = 0.5f;
 
     private readonly StageManager _stages = Get<StageManager>();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
@@ -24,18 +24,18 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             .At(196, 1022).ShownWhile(() => !_locks.IsLocked(ViewLocale.CharacterWorkshop)),
         NextGoal().At(196, 1284, 688, 112),
         Row(
-            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(HasIdleNews),
+            SideButton(ViewLocale.MainPopupFastClear, static () => Lang.K.main_idlereward).Badged(HasIdleBadge),
             StartButton().Sharing(),
-            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(HasChallengeNews))
+            SideButton(ViewLocale.MainPopupChallenge, static () => Lang.K.main_challenge).Badged(HasChallengeBadge))
             .Spaced(24).Pinned(0.5f, 0, 0, 1418).Sized(1000, 212))
         .Filling().EachFrame((_, _) => ShowNewOffer()).ShownWhile(() => !IsStarting);
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         IsStarting = false;
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
             CameraManager.Instance?.ResetCamPos();
-        _defence = _stages.Definitions.Strengths.Of(Chapter).Defence;
+        _monsterDefence = _stages.Definitions.Strengths.Of(Chapter).Defence;
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>
@@ -44,17 +44,17 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             .LockedBy(_locks.GetLockContainer(content));
 
     /// <summary>Idle rewards are full, or a fast battle is free.</summary>
-    private bool HasIdleNews() =>
+    private bool HasIdleBadge() =>
         (_idle.Time >= _idle.MaxTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
 
     /// <summary>A star reward, an honor's gems, or stars that can be swept.</summary>
-    private bool HasChallengeNews() => News.Has<ChallengeModeManager>()
+    private bool HasChallengeBadge() => News.Has<ChallengeModeManager>()
         || News.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
         || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Definitions.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
 
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(
-            Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Call).High(100),
+            Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Display).High(100),
             Row(
                 Icon(CurrencyType.Energy.GetImage()?.Name, 56),
                 Label("txtPrice", () => $"{_stages.Definitions.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
@@ -67,10 +67,10 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     private void GameStart()
     {
         if (BattleEntryGuard.CanStartEnergyBattle(Get<ItemManager>(), _stages.Definitions.GetBattleEnergy(), IsStarting))
-            Start(CallToBattle(Chapter));
+            Start(PlayBattleIntro(Chapter));
     }
 
-    private IEnumerator<Wait> CallToBattle(int chapter)
+    private IEnumerator<Wait> PlayBattleIntro(int chapter)
     {
         IsStarting = true;
         EventTracker.StartStage(chapter);
@@ -82,7 +82,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
             battle.KillAllMonster(false);
         }
         _ = Get<SaveManager>().Save();
-        yield return Wait.RealSeconds(CallTime);
+        yield return Wait.RealSeconds(IntroTime);
         startBattle(chapter);
     }
 
@@ -94,6 +94,6 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         camera.SetTarget(hero);
         if (_bubble is null)
             Add(_bubble = new SpeechBubble(camera.MainCamera));
-        _bubble.Say(hero, "!", CallTime);
+        _bubble.Say(hero, "!", IntroTime);
     }
 }

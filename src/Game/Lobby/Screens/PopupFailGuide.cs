@@ -20,7 +20,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     /// <summary>Whether the hero can grow anywhere yet.</summary>
     public static bool HasAdvice(IContentLockManager locks) => FindOpenContents(locks).Any();
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _openContents = [.. FindOpenContents(locks).Where(content => content is not ViewLocale.MainPopupChapterReward || HasNews(content))];
         _offer = FindOffer();
@@ -28,7 +28,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_failguide_title,
         Paragraph("txtDesc", static () => Lang.K.main_popup_failguide_desc).Mid().Colored(Palette.Muted).Wide(780),
-        Column().Across(Side.Stretch).Wide(800).ShownWhile(() => _offer is not null)
+        Column().Across(Align.Stretch).Wide(800).ShownWhile(() => _offer is not null)
             .Bound(() => _offer, static (column, offer) =>
             {
                 column.Clear();

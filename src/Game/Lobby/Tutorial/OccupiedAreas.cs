@@ -38,7 +38,7 @@ internal sealed class OccupiedAreas
         if (!node.IsShown || node == hint || node is GameScreen { IsOpen: false })
             return;
         if (node is Label { Text.Length: > 0 } label)
-            _occupied.Add((label.TextOnCanvas(), TextWeight));
+            _occupied.Add((label.TextRectOnCanvas(), TextWeight));
         else if (node is Image { IsFrame: false, Width: < MaxIconWidth } icon)
             _occupied.Add((icon.RectOnCanvas(), 1));
         else if (node is Button)

@@ -18,11 +18,11 @@ public sealed class PopupContentOpen : Popup
     public void SetData(ViewLocale content) => (_content, _sprite, _isClosing, _hasAppeared) = (content, content.GetImage()?.Name ?? "", false, false);
 
     protected override Node Build() => Group(
-        Anywhere(() => _isClosing = true).ShownWhile(() => _hasAppeared),
-        Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).Around(540, 560),
-        Icon("rays", 760).TurningForAWhile().Faded(0.5f).Around(540, 900),
-        _icon.Around(540, 900),
-        Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().Around(540, 1230))
+        TapAnywhere(() => _isClosing = true).ShownWhile(() => _hasAppeared),
+        Label("txtTitle", static () => Lang.K.main_popup_contentopen_title).Styled(TextStyles.Title).Sized(72).CenterAt(540, 560),
+        Icon("rays", 760).RotatingForAWhile().Faded(0.5f).CenterAt(540, 900),
+        _icon.CenterAt(540, 900),
+        Row(Label("txtDesc", () => Lang.K.main_popup_contentopen_desc(_content.GetName())).Styled(TextStyles.Name)).Padded(48, 14).OnPill().CenterAt(540, 1230))
         .Filling().WhenShown(view => view.Start(Fly()));
 
     /// <summary>The lobby control that leads there.</summary>

@@ -10,7 +10,7 @@ public sealed class PopupTutorial : Node
     private const float Margin = 24;
 
     /// <summary>Gap between the control and its text, for the arrow.</summary>
-    private const float Distance = 36;
+    private const float MinDistance = 36;
 
     /// <summary>The text may move this far away to cover less.</summary>
     private const float MaxDistance = 76;
@@ -41,7 +41,7 @@ public sealed class PopupTutorial : Node
     private readonly Node _arrow;
     private string? _control;
     private Node? _target;
-    private (SKRect Target, Vector2 Caption) _lastLayout;
+    private (SKRect Target, Vector2 CaptionSize) _lastLayout;
     private string _text = "";
     private Vector2 _tapDirection = new(0, 1);
 
@@ -51,7 +51,7 @@ public sealed class PopupTutorial : Node
             .WhenShown(static focus => focus.Animate(700, Easing.Swing, progress => focus.Opacity = 1 - 0.5f * progress).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
             .WhenShown(hand => hand.Animate(700, Easing.Swing, progress => hand.Shift = _tapDirection * (TapDistance * progress)).Forever());
-        (_hand.Pivot, _hand.Hub) = (Fingertip, Fingertip);
+        (_hand.Pivot, _hand.TransformOrigin) = (Fingertip, Fingertip);
         _caption = Row(Label("txtTutorialText", () => _text).Sized(34))
             .Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
@@ -60,8 +60,8 @@ public sealed class PopupTutorial : Node
             .ShownWhile(FindTarget)
             // Another page has other texts to avoid, though its tab doesn't move.
             .Bound(static () => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place, static (tutorial, _) => tutorial._lastLayout = default)
-            .EachFrame(static (tutorial, _) => tutorial.Follow());
-        Hidden += static () => UIManager.Instance.Lesson = null;
+            .EachFrame(static (tutorial, _) => tutorial.UpdateLayout());
+        Hidden += static () => UIManager.Instance.LessonTarget = null;
     }
 
     /// <summary>Points at a control until null is passed. A slash limits the search: screen/control.</summary>
@@ -84,21 +84,21 @@ public sealed class PopupTutorial : Node
         return _target is not null && _target.RectOnCanvas() is var rect && _target.Tree!.IsReachable(_target, new Vector2(rect.MidX, rect.MidY));
     }
 
-    private void Follow()
+    private void UpdateLayout()
     {
-        UIManager.Instance.Lesson = _target;
+        UIManager.Instance.LessonTarget = _target;
         if (_target is null)
             return;
         var target = VisibleRectOf(_target);
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
-        var caption = _text.Length > 0 ? new Vector2(_caption.Width, _caption.Height) : Vector2.Zero;
-        if (_lastLayout == (target, caption))
+        var captionSize = _text.Length > 0 ? new Vector2(_caption.Width, _caption.Height) : Vector2.Zero;
+        if (_lastLayout == (target, captionSize))
             return;
-        _lastLayout = (target, caption);
+        _lastLayout = (target, captionSize);
         // Texts under a popup don't matter.
         _occupied.Read(UIManager.Instance.GetTopPopup() ?? Tree!.Root, this);
         if (_text.Length > 0)
-            PlaceCaption(target, caption);
+            PlaceCaption(target, captionSize);
         else
             PlaceHand(target);
     }
@@ -119,10 +119,10 @@ public sealed class PopupTutorial : Node
     private void PlaceCaption(SKRect target, Vector2 size)
     {
         var minCost = float.MaxValue;
-        for (var distance = Distance; distance <= MaxDistance; distance += DistanceStep)
+        for (var distance = MinDistance; distance <= MaxDistance; distance += DistanceStep)
         {
-            Try(target.Bottom + distance, target.Bottom + Distance / 2, -90);
-            Try(target.Top - distance - size.Y, target.Top - Distance / 2, 90);
+            Try(target.Bottom + distance, target.Bottom + MinDistance / 2, -90);
+            Try(target.Top - distance - size.Y, target.Top - MinDistance / 2, 90);
         }
 
         void Try(float top, float arrowY, float angle)
@@ -138,7 +138,7 @@ public sealed class PopupTutorial : Node
                     continue;
                 minCost = cost;
                 _caption.Position = new Vector2(left, top);
-                _arrow.Around(target.MidX, arrowY).Turn = angle;
+                _arrow.CenterAt(target.MidX, arrowY).Rotation = angle;
             }
         }
     }
@@ -162,7 +162,7 @@ public sealed class PopupTutorial : Node
             var bounds = SKRect.Create(middle.X - HandSize / 2, middle.Y - HandSize / 2, HandSize, HandSize);
             var cost = SKRect.Create(0, 0, Camera.Canvas.X, Camera.Canvas.Y).Contains(bounds) ? _occupied.CoveredWeight(bounds) : float.MaxValue;
             if (cost < minCost)
-                (minCost, _hand.Position, _hand.Turn, _tapDirection) = (cost, tip, angle, direction);
+                (minCost, _hand.Position, _hand.Rotation, _tapDirection) = (cost, tip, angle, direction);
         }
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Points out the next control of the running lesson, or what a beginner can do while it has to wait.</summary>
 public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
-    EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes, RuneExcavationManager digs)
+    EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes, RuneExcavationManager excavation)
 {
     private const int LastGuidedChapter = 4;
 
@@ -12,7 +12,7 @@ public sealed class TutorialGuide(
 
     private static readonly (string? Control, string Text) NoHint = (null, "");
 
-    private static readonly string[] PathToChest = ["btnChapterReward", "btnMain"];
+    private static readonly string[] PathToChapterReward = ["btnChapterReward", "btnMain"];
 
     private static readonly string[] PathToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
 
@@ -35,40 +35,40 @@ public sealed class TutorialGuide(
     }
 
     /// <summary>The next control to press, and its text if any.</summary>
-    public (string? Control, string Text) GetNext()
+    public (string? Control, string Text) GetNextHint()
     {
         if (IsFree)
             tutorial.IsTeaching = false;
         _seenPanels.Add(UIManager.Instance.GetTopPanel());
         if (tutorial.ClearTutorial())
             return NoHint;
-        if (UIManager.Instance.GetTopPopup() is { } popup && FindIn(popup) is { Control: not null } popupHint)
+        if (UIManager.Instance.GetTopPopup() is { } popup && GetPopupHint(popup) is { Control: not null } popupHint)
             return (popup.Name + "/" + popupHint.Control, popupHint.Text);
         var hint = tutorial.Step switch
         {
-            TutorialStep.GetChapterReward => Lesson(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue,
-                Lang.K.main_tutorial_get_chapter_reward, PathToChest),
-            TutorialStep.UpgradeStatus => Lesson(ViewLocale.Upgrade, CanRaiseStat, RaiseStatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
-            TutorialStep.UpgradeMastery => Lesson(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0,
+            TutorialStep.GetChapterReward => GetLessonHint(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue,
+                Lang.K.main_tutorial_get_chapter_reward, PathToChapterReward),
+            TutorialStep.UpgradeStatus => GetLessonHint(ViewLocale.Upgrade, CanUpgradeStat, StatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
+            TutorialStep.UpgradeMastery => GetLessonHint(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0,
                 Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
-            TutorialStep.SummonEquip => Lesson(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
-            TutorialStep.EquipmentLevelUp => RaiseEquipment(),
-            TutorialStep.EquippedEquipStone => MakeStones(),
-            TutorialStep.OpenCatacomb => Lesson(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0,
+            TutorialStep.SummonEquip => GetLessonHint(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
+            TutorialStep.EquipmentLevelUp => GetEquipmentHint(),
+            TutorialStep.EquippedEquipStone => GetStoneHint(),
+            TutorialStep.OpenCatacomb => GetLessonHint(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0,
                 "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
-            TutorialStep.GetFastBattle => Lesson(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
-            TutorialStep.ChangeNickname => FindName(),
-            TutorialStep.OpenMineTile => Lesson(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0,
-                "", MineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
-            TutorialStep.CreateStatue => Lesson(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0,
+            TutorialStep.GetFastBattle => GetLessonHint(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
+            TutorialStep.ChangeNickname => GetNicknameHint(),
+            TutorialStep.OpenMineTile => GetLessonHint(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0,
+                "", FindMineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
+            TutorialStep.CreateStatue => GetLessonHint(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0,
                 Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => NoHint,
         };
-        return LeadsAway(hint.Control) ? StayToGrow() ?? hint : hint;
+        return LeadsAway(hint.Control) ? GetStayHint() ?? hint : hint;
     }
 
     /// <summary>The control to press in a popup for the running lesson, or the one that just ended.</summary>
-    private (string? Control, string Text) FindIn(Popup popup) => (tutorial.Step, popup) switch
+    private (string? Control, string Text) GetPopupHint(Popup popup) => (tutorial.Step, popup) switch
     {
         (TutorialStep.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
         (TutorialStep.UpgradeStatus, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
@@ -87,58 +87,58 @@ public sealed class TutorialGuide(
     private bool CanMakeStone => !locks.IsLocked(ViewLocale.CharacterWorkshop) && !stones.AutoStoneSetting.isAutoCreate
         && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price;
 
-    private bool CanRaiseStat => !upgrades.IsMaxTier() && items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
+    private bool CanUpgradeStat => !upgrades.IsMaxTier() && items.Get(UpgradeManager.RequireCurrencyType) >= upgrades.GetUpgradeCost();
 
-    private bool HasChest => stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward);
+    private bool HasChapterReward => stages.OnIsBadgeChapterReward.CurrentValue && !locks.IsLocked(ViewLocale.MainPopupChapterReward);
 
     /// <summary>The bag holds something better.</summary>
     private bool CanEquipBetter => equipment.IsBadgeAutoEquip.CurrentValue && !_seenPanels.Contains(PanelType.Panel_Character);
 
-    private bool CanRaiseGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanRaise);
+    private bool CanUpgradeGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanUpgrade);
 
-    private bool CanRaise(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
+    private bool CanUpgrade(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
 
     private static Panel? CurrentPanel => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel());
 
-    private static bool IsFree => UIManager.Instance.IsPanelFree;
+    private static bool IsFree => UIManager.Instance.IsPanelOnTop;
 
     /// <summary>Leads to a lesson. The path starts with the goal; its first visible control is the next to press.</summary>
-    private (string? Control, string Text) Lesson(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> path)
+    private (string? Control, string Text) GetLessonHint(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> path)
     {
         if (!IsFree)
             return NoHint;
         if (locks.IsLocked(content) || !isPossible)
-            return Waiting();
+            return GetWaitingHint();
         Teach();
-        return NextOnPath(path, text);
+        return GetPathHint(path, text);
     }
 
     /// <summary>False when the player has seen the lesson before.</summary>
     private bool Teach()
     {
-        var isNew = tutorial.Introduce();
+        var isNew = tutorial.MarkSeen();
         tutorial.IsTeaching = (_isLessonNew ??= isNew) && stages.GetHighestStageChapter() <= LastGuidedChapter;
         return isNew;
     }
 
     private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(CurrentPanel) == false;
 
-    /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to raise.</summary>
-    private (string? Control, string Text)? StayToGrow() => CurrentPanel switch
+    /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to upgrade.</summary>
+    private (string? Control, string Text)? GetStayHint() => CurrentPanel switch
     {
         PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Place ? NoHint : ("tab" + page, ""),
-        { Place: ViewLocale.Character } when CanRaiseGear => NoHint,
-        { Place: ViewLocale.CharacterRune } when digs.HasActiveBoard => NoHint,
-        _ => tutorial.Step >= FirstOptionalStep ? GrowFirst() : null,
+        { Place: ViewLocale.Character } when CanUpgradeGear => NoHint,
+        { Place: ViewLocale.CharacterRune } when excavation.HasActiveBoard => NoHint,
+        _ => tutorial.Step >= FirstOptionalStep ? GetUpgradeHint() : null,
     };
 
-    private (string? Control, string Text)? GrowFirst() =>
-        HasChest ? NextOnPath(PathToChest, "")
-        : CanRaiseStat && !_seenPanels.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
+    private (string? Control, string Text)? GetUpgradeHint() =>
+        HasChapterReward ? GetPathHint(PathToChapterReward, "")
+        : CanUpgradeStat && !_seenPanels.Contains(PanelType.Panel_Upgrade) ? ("btnUpgrade", "")
         : CanEquipBetter ? ("btnCharacter", "")
         : null;
 
-    private static (string? Control, string Text) NextOnPath(ReadOnlySpan<string> path, string text)
+    private static (string? Control, string Text) GetPathHint(ReadOnlySpan<string> path, string text)
     {
         foreach (var control in path)
         {
@@ -149,30 +149,30 @@ public sealed class TutorialGuide(
     }
 
     /// <summary>What to do while the lesson can't continue, usually a battle.</summary>
-    private (string? Control, string Text) Waiting()
+    private (string? Control, string Text) GetWaitingHint()
     {
         if (stages.GetHighestStageChapter() > LastGuidedChapter)
             return NoHint;
         // Equipment comes with the first box.
         if (!locks.IsLocked(ViewLocale.Shop) && locks.IsLocked(ViewLocale.Character))
-            return NextOnPath(PathToFirstBox, Lang.K.main_tutorial_open_box);
+            return GetPathHint(PathToFirstBox, Lang.K.main_tutorial_open_box);
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
-        if (isHome && HasChest)
+        if (isHome && HasChapterReward)
             return ("btnChapterReward", "");
         if (isHome && CanMakeStone)
             return (locks.IsLocked(ViewLocale.MainPopupWorkShopAutoCreatePopup) || stones.PendingStone is not null
                 ? "createButton" : "Workshop/btnSetting", "");
-        if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanRaiseStat)
+        if (isHome && !locks.IsLocked(ViewLocale.Upgrade) && CanUpgradeStat)
             return ("btnUpgrade", upgrades.GetTotalStatLevel() == 0 ? Lang.K.main_tutorial_upgrade_tuskel : "");
-        if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanRaiseStat)
-            return NextOnPath(PathToStats, "");
+        if (UIManager.Instance.GetTopPanel() == PanelType.Panel_Upgrade && CanUpgradeStat)
+            return GetPathHint(PathToStats, "");
         if (isHome && CanEquipBetter)
             return ("btnCharacter", "");
         return isHome ? ("btnGameStart", stages.Record is { Wave: 0 } record ? BattleText(record.Chapter) : "") : ("btnMain", "");
     }
 
     /// <summary>The hero explains the bench once, and gets the shards for the first stones.</summary>
-    private (string? Control, string Text) MakeStones()
+    private (string? Control, string Text) GetStoneHint()
     {
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
         var isSpeechDue = !stones.HasMadeStones && !_hasSpoken && IsFree && !locks.IsLocked(ViewLocale.CharacterWorkshop);
@@ -187,25 +187,26 @@ public sealed class TutorialGuide(
                 UIManager.Instance.Pop<PopupDialogue>(popup =>
                     popup.SetDialogue([new DialogueData(heroes.GetCurrentSelectedCharacter()!, static () => Lang.K.main_tutorial_makeequipstone_1)]));
             }
-            if (SpiritStoneManager.FirstStones * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
+            if (SpiritStoneManager.FirstStoneCount * SpiritStoneManager.Price - items.Get(CurrencyType.EquipStone) is var missing && missing > 0)
                 items.Add(CurrencyType.EquipStone, missing, ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.TutorialInitReward);
         }
-        return Lesson(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price, StoneText(), "createButton", "btnMain");
+        return GetLessonHint(ViewLocale.CharacterWorkshop, items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price,
+            StoneText(), "createButton", "btnMain");
     }
 
     /// <summary>First equips the best items, then upgrades the weapon.</summary>
-    private (string? Control, string Text) RaiseEquipment()
+    private (string? Control, string Text) GetEquipmentHint()
     {
         if (!IsFree)
             return NoHint;
         if (equipment.IsBadgeAutoEquip.CurrentValue)
-            return Lesson(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
+            return GetLessonHint(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
         var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
         // A maxed weapon shows that the player knows how.
         if (weapon?.IsMaxLevel is true)
             tutorial.Skip(TutorialStep.EquipmentLevelUp);
         var canPay = weapon is not null && equipment.CanPayUpgrade(weapon);
-        return Lesson(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon/btnSelect", "btnCharacter");
+        return GetLessonHint(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon/btnSelect", "btnCharacter");
     }
 
     private static string BattleText(int chapter) => chapter switch
@@ -216,13 +217,13 @@ public sealed class TutorialGuide(
         _ => Lang.K.main_tutorial_start_battle,
     };
 
-    private string RaiseStatText() =>
-        tutorial.Current is { } quest ? Lang.K.main_tutorial_upgrade_stat(StatType.Attack.GetStatName(), quest.GetProgress(), quest.Goal) : "";
+    private string StatText() =>
+        tutorial.CurrentQuest is { } quest ? Lang.K.main_tutorial_upgrade_stat(StatType.Attack.GetStatName(), quest.GetProgress(), quest.Goal) : "";
 
-    private string StoneText() => tutorial.Current is { } quest ? Lang.K.main_tutorial_make_equip_stone(quest.GetProgress(), quest.Goal) : "";
+    private string StoneText() => tutorial.CurrentQuest is { } quest ? Lang.K.main_tutorial_make_equip_stone(quest.GetProgress(), quest.Goal) : "";
 
     /// <summary>Players who reach the mine without choosing a name don't want one.</summary>
-    private (string? Control, string Text) FindName()
+    private (string? Control, string Text) GetNicknameHint()
     {
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
             tutorial.Skip(TutorialStep.ChangeNickname);
@@ -232,7 +233,7 @@ public sealed class TutorialGuide(
     }
 
     /// <summary>A chest or a portal if there is one, else any tile.</summary>
-    private string MineCell()
+    private string FindMineCell()
     {
         var map = mine.GetMap();
         var index = Enumerable.Range(0, map.Count).FirstOrDefault(index => !map[index].Type.IsChart(), -1);

@@ -27,12 +27,12 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     public bool IsTeaching { get; set; }
 
     /// <summary>The quest of the running lesson, if there is one.</summary>
-    public TutorialQuestData? Current => Array.Find(_quests, quest => quest.Step == Step);
+    public TutorialQuestData? CurrentQuest => Array.Find(_quests, quest => quest.Step == Step);
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
 
     /// <summary>Marks the running lesson as seen; false if it already was.</summary>
-    public bool Introduce()
+    public bool MarkSeen()
     {
         if (_saveData.Introduced > _saveData.Progress)
             return false;
@@ -46,7 +46,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     /// <summary>Ends a lesson if it is running and completed.</summary>
     public bool ClearTutorial(TutorialStep lesson)
     {
-        if (lesson != Step || Current?.IsCompleted() != true)
+        if (lesson != Step || CurrentQuest?.IsCompleted() != true)
             return false;
         Skip(lesson);
         return true;
@@ -59,7 +59,7 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
             return;
         _saveData.Progress++;
         // Earlier progress doesn't count for the next lesson, unless it needs something rare that may be spent by now.
-        if (Current is { IsAchieve: false } next)
+        if (CurrentQuest is { IsAchieve: false } next)
             next.GetSaveData()?.Init();
         EventTracker.TutorialProgress(_saveData.Progress);
     }

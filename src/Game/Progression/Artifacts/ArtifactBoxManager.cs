@@ -86,8 +86,8 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
     private static Dictionary<ArtifactBoxTier, ArtifactBoxItem> LoadBoxes()
     {
         var boxes = DataLoader.DataLoad<ArtifactBoxItem>("Data/Artifact/BoxMetaData").ToDictionary(box => box.SubType);
-        foreach (var line in DataLoader.DataLoad<BoxItemMetaData>("Data/Artifact/BoxItemMetaData"))
-            boxes.GetValueOrDefault(line.BoxTier)?.ItemList.Add(line);
+        foreach (var drop in DataLoader.DataLoad<BoxItemMetaData>("Data/Artifact/BoxItemMetaData"))
+            boxes.GetValueOrDefault(drop.BoxTier)?.ItemList.Add(drop);
         return boxes;
     }
 

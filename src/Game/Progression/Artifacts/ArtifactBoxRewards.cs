@@ -7,26 +7,26 @@ internal sealed class ArtifactBoxRewards
     private readonly List<BoxArtifactMetaData> _artifacts = DataLoader.DataLoad<BoxArtifactMetaData>("Data/Artifact/BoxArtifactMetaData");
     private readonly ILookup<ArtifactBoxTier, BoxDefaultItemMetaData> _currencies = LoadCurrencies();
 
-    public bool CanRoll(ArtifactBoxItem box) => LinesOf(box).Count > 0;
+    public bool CanRoll(ArtifactBoxItem box) => DropsOf(box).Count > 0;
 
     public ItemBase Roll(ArtifactBoxItem box)
     {
-        var lines = LinesOf(box);
-        var line = lines[Gambler.GetRandomIndex([.. lines.Select(entry => entry.Rate)])];
-        var rewards = RewardsOf(box, line);
-        return ItemOf(line, rewards[Gambler.GetRandomIndex([.. rewards.Select(reward => reward.Rate)])]);
+        var drops = DropsOf(box);
+        var drop = drops[Gambler.GetRandomIndex([.. drops.Select(entry => entry.Rate)])];
+        var rewards = RewardsOf(box, drop);
+        return ItemOf(drop, rewards[Gambler.GetRandomIndex([.. rewards.Select(reward => reward.Rate)])]);
     }
 
     /// <summary>Lists a random artifact as every one it may turn out to be. Artifacts and higher tiers come first.</summary>
     public List<(ItemBase Item, float Chance)> GetChances(ArtifactBoxItem box, ArtifactManager artifactManager)
     {
-        var lines = LinesOf(box);
+        var drops = DropsOf(box);
         var chances =
-            from line in lines
-            let rewards = RewardsOf(box, line)
+            from drop in drops
+            let rewards = RewardsOf(box, drop)
             from reward in rewards
-            let chance = line.Rate / lines.Sum(entry => entry.Rate) * (reward.Rate / rewards.Sum(entry => entry.Rate))
-            from item in PossibleItems(ItemOf(line, reward), artifactManager)
+            let chance = drop.Rate / drops.Sum(entry => entry.Rate) * (reward.Rate / rewards.Sum(entry => entry.Rate))
+            from item in PossibleItems(ItemOf(drop, reward), artifactManager)
             select (item.Item, Chance: chance * item.Share);
         return
         [
@@ -37,11 +37,11 @@ internal sealed class ArtifactBoxRewards
         ];
     }
 
-    private static ItemBase ItemOf(BoxItemMetaData line, IBoxItemRewardMetaData reward)
+    private static ItemBase ItemOf(BoxItemMetaData drop, IBoxItemRewardMetaData reward)
     {
         var item = reward.ToItemBase();
         if (item is ArtifactItem artifact)
-            artifact.Tier = line.Type.GetTier();
+            artifact.Tier = drop.Type.GetTier();
         return item;
     }
 
@@ -75,9 +75,9 @@ internal sealed class ArtifactBoxRewards
         return scaled;
     }
 
-    private List<BoxItemMetaData> LinesOf(ArtifactBoxItem box) => box.ItemList.FindAll(line => line.Rate > 0 && RewardsOf(box, line).Count > 0);
+    private List<BoxItemMetaData> DropsOf(ArtifactBoxItem box) => box.ItemList.FindAll(drop => drop.Rate > 0 && RewardsOf(box, drop).Count > 0);
 
-    private IReadOnlyList<IBoxItemRewardMetaData> RewardsOf(ArtifactBoxItem box, BoxItemMetaData line) => line.Type switch
+    private IReadOnlyList<IBoxItemRewardMetaData> RewardsOf(ArtifactBoxItem box, BoxItemMetaData drop) => drop.Type switch
     {
         ArtifactBoxItemType.Box => _boxes,
         ArtifactBoxItemType.Common => [.. _currencies[box.SubType]],

@@ -26,13 +26,13 @@ public sealed partial class ArtifactManager
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) => TypeOf(item) is { } type && GetArtifact(type) is { } artifact
-        ? Shown(artifact, item.ItemType is ItemType.ArtifactFragment, item.Amount.ToBigInteger())
+        ? CreateItem(artifact, item.ItemType is ItemType.ArtifactFragment, item.Amount.ToBigInteger())
         : null;
 
     private static ArtifactType? TypeOf(RewardData reward) => reward.ItemType is ItemType.Artifact or ItemType.ArtifactFragment
         && Enum.TryParse<ArtifactType>(reward.SubType, ignoreCase: true, out var type) ? type : null;
 
-    private static ArtifactItem Shown(ArtifactItem artifact, bool isFragment, BigInteger amount)
+    private static ArtifactItem CreateItem(ArtifactItem artifact, bool isFragment, BigInteger amount)
     {
         var copy = artifact.Clone(withSaveData: false);
         (copy.IsFragment, copy.Amount) = (isFragment, amount);
@@ -70,11 +70,11 @@ public sealed partial class ArtifactManager
                 RaiseGrade(artifact);
                 hasNew = true;
             }
-            granted.Add(Shown(artifact, isFragment, amount));
+            granted.Add(CreateItem(artifact, isFragment, amount));
         }
         CheckBadge();
         if (hasNew)
-            statManager.Changed();
+            statManager.ScheduleUpdate();
         return granted;
     }
 

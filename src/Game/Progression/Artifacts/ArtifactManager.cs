@@ -66,9 +66,9 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         if (stones > 0)
             itemManager.Use(CurrencyType.ArtifactUpgradeStone, stones, ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
         if (fragments > 0)
-            itemManager.Use(Shown(artifact, isFragment: true, fragments), ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
+            itemManager.Use(CreateItem(artifact, isFragment: true, fragments), ActionLogType.Upgrade, ActionLogDetailType.Use, trace);
         RaiseGrade(artifact);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 
@@ -146,9 +146,9 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         return records[^1];
     }
 
-    private static int GradeOf(ArtifactCollectionMetaData collection, Func<ArtifactType, int?> gradeOf) => collection.Artifacts.Count == 0
+    private static int GradeOf(ArtifactCollectionMetaData collection, Func<ArtifactType, int?> getGrade) => collection.Artifacts.Count == 0
         ? -1
-        : Math.Min(collection.Artifacts.Min(artifact => gradeOf(artifact.SubType) ?? -1), collection.MaxGrade);
+        : Math.Min(collection.Artifacts.Min(artifact => getGrade(artifact.SubType) ?? -1), collection.MaxGrade);
 
     private static OrderedDictionary<ArtifactType, ArtifactItem> LoadArtifacts()
     {

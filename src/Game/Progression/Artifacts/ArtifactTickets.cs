@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Boxes with one artifact of their tier, random or chosen.</summary>
 internal sealed class ArtifactTickets(ArtifactManager artifacts, ItemManager items) : ITicketPool
 {
-    public bool Serves(CurrencyType ticket) => ticket is CurrencyType.Artifact_SelectBoxSS or CurrencyType.Artifact_RandomBoxSS;
+    public bool Handles(CurrencyType ticket) => ticket is CurrencyType.Artifact_SelectBoxSS or CurrencyType.Artifact_RandomBoxSS;
 
     public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. artifacts.GetArtifactList(ticket.GetTier()).Select(static artifact =>
     {

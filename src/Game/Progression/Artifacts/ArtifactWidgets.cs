@@ -2,7 +2,7 @@ namespace Quorvane.Progression;
 
 public static class ArtifactWidgets
 {
-    private const float FaceSize = 150;
+    private const float ImageSize = 150;
     private const float SetCellWidth = 212;
 
     /// <summary>An artifact with its stars, or with the fragments found if not owned yet.</summary>
@@ -12,13 +12,14 @@ public static class ArtifactWidgets
         var name = Paragraph("txtName", artifact.GetName).Mid().Sized(22).Colored(() => artifact.IsActive ? Palette.Cream : Palette.Muted);
         name.IsAtTop = true;
         return Touchable("btn" + artifact.SubType, () => click(artifact),
-            Group(TierCell(FaceSize, () => artifact.Tier, () => artifact.GetImage()?.Name))
-                .Bound(() => artifact.IsActive, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.45f).Sized(FaceSize, FaceSize).Pinned(0.5f, 0, 0, 10),
-            Stars(() => ArtifactManager.GetGrade(artifact), 32).Pinned(0.5f, 0, 0, FaceSize + 20).ShownWhile(() => artifact.IsActive),
+            Group(TierCell(ImageSize, () => artifact.Tier, () => artifact.GetImage()?.Name))
+                .Bound(() => artifact.IsActive, static (face, isOwned) => face.Opacity = isOwned ? 1 : 0.45f)
+                .Sized(ImageSize, ImageSize).Pinned(0.5f, 0, 0, 10),
+            Stars(() => ArtifactManager.GetGrade(artifact), 32).Pinned(0.5f, 0, 0, ImageSize + 20).ShownWhile(() => artifact.IsActive),
             Gauge("gauge", () => BigInteger.Min(artifact.Amount, artifact.CompletedCount), () => artifact.CompletedCount, Palette.ProgressCool)
-                .Pinned(0.5f, 0, 0, FaceSize + 18).Sized(160, 36).ShownWhile(() => !artifact.IsActive),
-            name.Pinned(0.5f, 0, 0, FaceSize + 58).Sized(width, 84))
-            .Badged(() => artifacts.CheckAvailableLevelUp(artifact, showNotice: false)).Sized(width, FaceSize + 142);
+                .Pinned(0.5f, 0, 0, ImageSize + 18).Sized(160, 36).ShownWhile(() => !artifact.IsActive),
+            name.Pinned(0.5f, 0, 0, ImageSize + 58).Sized(width, 84))
+            .Badged(() => artifacts.CheckAvailableLevelUp(artifact, showNotice: false)).Sized(width, ImageSize + 142);
     }
 
     /// <summary>Explains that a set's artifact with the fewest stars counts.</summary>
@@ -41,9 +42,9 @@ public static class ArtifactWidgets
 
     /// <summary>The set's artifacts, and its effects in two columns.</summary>
     public static Flow CollectionDetails(ArtifactCollectionMetaData collection, Action<ArtifactItem> click) => Column(
-        Row().Along(Side.Middle).With([.. collection.Artifacts.Select(artifact => ArtifactCell(artifact, click, SetCellWidth))]),
+        Row().Along(Align.Middle).With([.. collection.Artifacts.Select(artifact => ArtifactCell(artifact, click, SetCellWidth))]),
         Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(392))]))
         .Spaced(14);
 
-    public static void Open(ArtifactItem artifact) => UIManager.Instance.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
+    public static void ShowInfo(ArtifactItem artifact) => UIManager.Instance.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
 }

@@ -10,7 +10,7 @@ public sealed class PanelUpgradeArtifact : Flow
         _tabs.Tab("tabBoxes", static () => Lang.K.main_panel_character_artifact_open, () => boxes.OnIsBadge.CurrentValue)
             .Tab("tabArtifacts", static () => Lang.K.main_panel_character_artifact_list, () => artifacts.OnIsBadge.CurrentValue)
             .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set, () => artifacts.HasNewsInSets);
-        this.Spaced(12).Padded(24, 12).Across(Side.Stretch).With(
+        this.Spaced(12).Padded(24, 12).Across(Align.Stretch).With(
             _tabs.High(112),
             Group(
                 new PanelUpgradeArtifactOpen(boxes, items, saves).Filling().ShownWhile(() => _tabs.Selected.Value == 0),

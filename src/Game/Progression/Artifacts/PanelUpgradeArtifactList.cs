@@ -11,7 +11,7 @@ public sealed class PanelUpgradeArtifactList : Flow
     public PanelUpgradeArtifactList(ArtifactManager artifacts) : base(isRow: false)
     {
         _artifactManager = artifacts;
-        this.Spaced(12).Across(Side.Stretch).With(
+        this.Spaced(12).Across(Align.Stretch).With(
             Row(
                 Label("txtOwned", () => _artifactManager.Artifacts.Count(static artifact => artifact.IsActive),
                     owned => $"{Lang.K.main_panel_character_artifact_list} {owned} / {_artifactManager.Artifacts.Count}").Sized(34).Left().Sharing(),
@@ -19,7 +19,7 @@ public sealed class PanelUpgradeArtifactList : Flow
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(
                 [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
-                .Spaced(24).Across(Side.Stretch).Padded(0, 10)).Sharing());
+                .Spaced(24).Across(Align.Stretch).Padded(0, 10)).Sharing());
     }
 
     private Flow TierList(Tier tier)
@@ -29,7 +29,7 @@ public sealed class PanelUpgradeArtifactList : Flow
             Label("txtTier", () => artifacts.Count(artifact => artifact.IsActive), owned => $"{tier.GetName()}  {owned} / {artifacts.Count}")
                 .Styled(TextStyles.Name).Sized(38).Colored(Palette.TextOf(tier)).High(72),
             Tiles(Columns).Spaced(10, 0)
-                .With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.Open, CellWidth))]))
+                .With([.. artifacts.Select(static artifact => ArtifactWidgets.ArtifactCell(artifact, ArtifactWidgets.ShowInfo, CellWidth))]))
             .Spaced(14).Padded(16, 20).OnCard();
     }
 }
@@ -40,8 +40,8 @@ public sealed class PanelUpgradeArtifactSetList : Flow
     public PanelUpgradeArtifactSetList(ArtifactManager artifacts) : base(isRow: false)
     {
         var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: SetCard(collection))).ToList();
-        var list = Column().Spaced(20).Across(Side.Stretch).Padded(0, 10);
-        this.Spaced(12).Across(Side.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).Sharing()).WhenShown(_ =>
+        var list = Column().Spaced(20).Across(Align.Stretch).Padded(0, 10);
+        this.Spaced(12).Across(Align.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).Sharing()).WhenShown(_ =>
         {
             list.Clear();
             list.Add([.. cards
@@ -52,5 +52,5 @@ public sealed class PanelUpgradeArtifactSetList : Flow
 
     private static Flow SetCard(ArtifactCollectionMetaData collection) => Column(
         Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Colored(Palette.Heading),
-        ArtifactWidgets.CollectionDetails(collection, ArtifactWidgets.Open)).Spaced(14).Padded(24, 22).OnCard();
+        ArtifactWidgets.CollectionDetails(collection, ArtifactWidgets.ShowInfo)).Spaced(14).Padded(24, 22).OnCard();
 }

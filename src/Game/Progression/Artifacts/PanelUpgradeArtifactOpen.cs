@@ -13,32 +13,32 @@ public sealed class PanelUpgradeArtifactOpen : Flow
     public PanelUpgradeArtifactOpen(ArtifactBoxManager boxes, ItemManager items, SaveManager saves) : base(isRow: false)
     {
         (_boxManager, _items, _saves) = (boxes, items, saves);
-        this.Spaced(20).Across(Side.Stretch).With(
+        this.Spaced(20).Across(Align.Stretch).With(
             BonusArea(),
             Chest().Sharing(),
-            Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Side.Middle),
-            Row(OpenButton()).Along(Side.Middle))
-            .WhenShown(_ => SelectHeldTier());
+            Row([.. Enum.GetValues<ArtifactBoxTier>().Select(ChestSelector)]).Spaced(26).Along(Align.Middle),
+            Row(OpenButton()).Along(Align.Middle))
+            .WhenShown(_ => SelectAvailableTier());
     }
 
-    private long HeldCount => _boxManager.GetArtifactBoxCount(_selectedTier);
+    private long BoxCount => _boxManager.GetArtifactBoxCount(_selectedTier);
 
-    internal static int GetOpenAmount(long held) => held switch
+    internal static int GetOpenAmount(long boxCount) => boxCount switch
     {
         >= MaxBatchSize => MaxBatchSize,
         >= 10 => 10,
-        _ => (int)held,
+        _ => (int)boxCount,
     };
 
     /// <summary>Switches to a tier with boxes when the selected one has none.</summary>
-    private void SelectHeldTier()
+    private void SelectAvailableTier()
     {
-        if (HeldCount == 0)
+        if (BoxCount == 0)
             _selectedTier = Enum.GetValues<ArtifactBoxTier>().FirstOrDefault(tier => _boxManager.GetArtifactBoxCount(tier) > 0, _selectedTier);
     }
 
     private Node Chest() => Group(
-        Icon("rays", 620).Centered().Turning().Faded(0.3f),
+        Icon("rays", 620).Centered().Rotating().Faded(0.3f),
         Icon(() => _selectedTier.GetImage()?.Name, 380).Centered(0, -30).Named("imgChest").Bound(() => _selectedTier, static (image, _) => image.Reveal(0)),
         Button("btnChestInfo", ShowChestInfo, Icon("ui_info", 44)).Neutral().Pinned(1, 0, 20, 20).Sized(92, 84),
         Label("txtChestName", () => _selectedTier, static tier => new ArtifactBoxItem(tier, 1).GetName())
@@ -48,18 +48,18 @@ public sealed class PanelUpgradeArtifactOpen : Flow
         .OnWell().Clipped();
 
     private UIButton OpenButton() => Button("btnOpen", Open, Column(
-        Label("txtChestOpen", () => HeldCount, static held => held == 0
-            ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(held))).Styled(TextStyles.Button),
-        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(HeldCount)),
+        Label("txtChestOpen", () => BoxCount, static boxCount => boxCount == 0
+            ? Lang.K.main_panel_character_artifact_nobox : Lang.K.main_panel_upgrade_artifactopen_txt_open(GetOpenAmount(boxCount))).Styled(TextStyles.Button),
+        Label("txtChestOpenPt", () => (_boxManager.GetArtifactBox(_selectedTier)?.Bonus ?? 0) * Math.Max(1, GetOpenAmount(BoxCount)),
             static points => Lang.K.main_panel_character_artifact_openpt(points))
             .Styled(TextStyles.Small.Outlined())).Spaced(0))
-        .Primary().Guarded().Sized(560, 132).EnabledWhile(() => HeldCount > 0);
+        .Primary().Guarded().Sized(560, 132).EnabledWhile(() => BoxCount > 0);
 
     private Flow BonusArea() => Row(
         Column(
             Label("txtRemainBonus", () => (_boxManager.BoxProgress, BonusTier), _ => BonusText()).Sized(28).Left(),
-            Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Side.Stretch).Sharing(),
-        ItemCell(() => _boxManager.GetArtifactBox(BonusTier), 120, amount: static () => "").Named("btnGetBonus").Claiming(() => IsBonusReady, GetBonus)
+            Gauge("bonusGauge", () => _boxManager.BoxProgress, () => _boxManager.CurrentBonus?.Goal ?? 1).High(44)).Spaced(10).Across(Align.Stretch).Sharing(),
+        ItemCell(() => _boxManager.GetArtifactBox(BonusTier), 120, amount: static () => "").Named("btnGetBonus").Claiming(() => IsBonusReady, ClaimBonus)
             .With(Icon("ui_lock", 44).Centered(36, 36).ShownWhile(() => !IsBonusReady)).Badged(() => IsBonusReady)).Spaced(24).Padded(28, 18).OnCard();
 
     private ArtifactBoxTier BonusTier => _boxManager.CurrentBonus?.Tier ?? ArtifactBoxTier.Unknown;
@@ -78,15 +78,15 @@ public sealed class PanelUpgradeArtifactOpen : Flow
 
     private void Open()
     {
-        var count = GetOpenAmount(HeldCount);
+        var count = GetOpenAmount(BoxCount);
         Show(_boxManager.OpenArtifactBox(_selectedTier, count), isMerge: count == MaxBatchSize);
     }
 
-    private void GetBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);
+    private void ClaimBonus() => Show(_boxManager.GetAllBonusBoxes(), isMerge: false);
 
     private void Show(List<ItemBase> granted, bool isMerge)
     {
-        SelectHeldTier();
+        SelectAvailableTier();
         if (granted.Count == 0)
             return;
         var rewards = new List<ItemBase>();

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>One artifact: what it gives, and what its next grade costs.</summary>
 public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager saves) : Popup, IItemPopup<ArtifactItem>
 {
-    private const float Breadth = 840;
+    private const float ContentWidth = 840;
 
     private ArtifactItem _artifact = null!;
     private bool _isReadOnly;
@@ -27,27 +27,27 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         Column(
             StatRow("txtCurrentStat", static () => Lang.K.main_popup_artifactinfo_basestat, () => _artifact.MainStat, MainValue),
             StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue))
-            .Spaced(10).Across(Side.Stretch).Wide(Breadth),
+            .Spaced(10).Across(Align.Stretch).Wide(ContentWidth),
         SetLink(),
         Ingredients(),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get)
             .PrimaryWhile(CanPay, ButtonKind.NotYet).Wide(440)
-            .ShownWhile(() => CanGrow).EnabledWhile(() => _artifact.IsActive || CanPay()),
-        CloseButton(Close).PrimaryWhile(() => !CanGrow || !CanPay()));
+            .ShownWhile(() => CanUpgrade).EnabledWhile(() => _artifact.IsActive || CanPay()),
+        CloseButton(Close).PrimaryWhile(() => !CanUpgrade || !CanPay()));
 
-    private bool CanGrow => !_isReadOnly && !IsMax;
+    private bool CanUpgrade => !_isReadOnly && !IsMax;
 
     private bool CanPay() => artifacts.CheckAvailableLevelUp(_artifact, showNotice: false);
 
     private (int Stones, int Fragments) Price => ArtifactManager.GetPrice(_artifact);
 
     private Node Portrait() => Group(
-        Icon("rays", 340).Centered().Turning().Faded(0.3f),
+        Icon("rays", 340).Centered().Rotating().Faded(0.3f),
         TierCell(210, () => _artifact.Tier, () => _artifact.GetImage()?.Name).Centered(0, -14)
             .Bound(() => _artifact.IsActive, static (cell, isOwned) => cell.Opacity = isOwned ? 1 : 0.5f),
         Stars(() => Grade, 44).Pinned(0.5f, 1, 0, 8).ShownWhile(() => _artifact.IsActive),
         Label("txtUnowned", static () => Lang.K.main_not_obtained).Outlined().Pinned(0.5f, 1, 0, 8).ShownWhile(() => !_artifact.IsActive))
-        .Sized(Breadth, 310).Clipped().OnWell();
+        .Sized(ContentWidth, 310).Clipped().OnWell();
 
     /// <summary>Its set, and how much of it the player owns.</summary>
     private UIButton SetLink() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
@@ -59,7 +59,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
                 static counts => $"{counts.Owned}/{counts.Total}"),
             Icon("ui_arrow", 36))
             .Spaced(14).Padded(24, 14).Filling())
-        .OnCard().Sized(Breadth, 84).ShownWhile(() => Collection is not null);
+        .OnCard().Sized(ContentWidth, 84).ShownWhile(() => Collection is not null);
 
     private Flow Ingredients() => Column(
         Label(static () => Lang.K.main_popup_artifactinfo_txt_upgrade_ingredient).Sized(26).Colored(Palette.Muted),
@@ -68,16 +68,16 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
             Row(
                 Icon("ui_puzzle", 44),
                 Label("txtCurrencyFragAmount", () => (_artifact.Amount, Price.Fragments), static counts => $"{counts.Amount}/{counts.Fragments}")
-                    .Red(() => _artifact.Amount < Price.Fragments))
+                    .RedWhile(() => _artifact.Amount < Price.Fragments))
                 .Spaced(8).ShownWhile(() => Price.Fragments > 0))
             .Spaced(40))
-        .Spaced(8).ShownWhile(() => CanGrow);
+        .Spaced(8).ShownWhile(() => CanUpgrade);
 
     private Flow StatRow(string name, Func<string> title, Func<ArtifactStatMetaData> stat, Func<int, BigNumber> valueAt) => Row(
         Column(
             Label(title).Sized(24).Colored(Palette.Muted).Left(),
             Label("txtStatName", () => stat().StatType.GetStatName()).Left())
-            .Spaced(0).Across(Side.Stretch).Sharing(),
+            .Spaced(0).Across(Align.Stretch).Sharing(),
         Label(name, () => (_artifact, Grade, _artifact.IsActive), state => Text(stat().StatType, state.IsActive ? valueAt(state.Grade) : 0)),
         Icon("ui_arrow", 34).ShownWhile(() => !IsMax),
         Label("txtNextStat", () => (_artifact, Grade, _artifact.IsActive),

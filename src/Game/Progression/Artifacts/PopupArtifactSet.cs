@@ -19,6 +19,6 @@ public sealed class PopupArtifactSet : Popup
     private void ShowMember(ArtifactItem artifact)
     {
         CloseQuietly();
-        ArtifactWidgets.Open(artifact);
+        ArtifactWidgets.ShowInfo(artifact);
     }
 }

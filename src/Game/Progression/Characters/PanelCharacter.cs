@@ -18,7 +18,7 @@ public sealed class PanelCharacter : Panel
 
     private readonly EquipmentManager _equipment = Get<EquipmentManager>();
     private readonly TabButtonGroup _tabs = new();
-    private PanelRune? _runes;
+    private PanelRune? _runePanel;
 
     public override IReadOnlyList<CurrencyType> Currencies => Pages[_tabs.Selected.Value].Currencies;
 
@@ -31,7 +31,7 @@ public sealed class PanelCharacter : Panel
         else
             _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
         if (place is ViewLocale.CharacterRune)
-            _runes?.ShowDig();
+            _runePanel?.ShowExcavation();
     }
 
     protected override Node Build()
@@ -46,19 +46,19 @@ public sealed class PanelCharacter : Panel
         return Group(
             // Covers the whole lobby, so that it isn't drawn; the hall and the box each cover only a part.
             new Box(Palette.Panel).Filling(),
-            new HeroStage(Get<CharacterManager>(), _equipment),
-            Hero(),
-            new Box(Palette.Panel) { Border = 6, BorderColor = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).Solid(),
+            new HeroPedestal(Get<CharacterManager>(), _equipment),
+            HeroControls(),
+            new Box(Palette.Panel) { Border = 6, BorderColor = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).BlockingTouch(),
             new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),
             new PanelCharacterEquipment(_equipment, Get<INavigationManager>(), Get<SaveManager>()).At(0, DividerY + 10, Camera.Canvas.X, ContentHeight)
                 .ShownWhile(() => _tabs.Selected.Value == 0),
-            (_runes = new PanelRune(DividerY + 10, ContentHeight,
+            (_runePanel = new PanelRune(DividerY + 10, ContentHeight,
                 Get<RuneManager>(), Get<RuneExcavationManager>(), Get<ShopManager>(), Get<ItemManager>(), Get<SaveManager>()))
                 .ShownWhile(() => _tabs.Selected.Value == 1),
             _tabs.At(36, DividerY - 112, 1008, 112)).Filling();
     }
 
-    private Node Hero() => Group(
+    private Node HeroControls() => Group(
         Group(
             Slots(EquipmentSlotType.Weapon, EquipmentSlotType.Armor, EquipmentSlotType.Helmet).At(64, 172),
             Slots(EquipmentSlotType.Gloves, EquipmentSlotType.Ring, EquipmentSlotType.Amulet).At(876, 172),
@@ -93,7 +93,7 @@ public sealed class PanelCharacter : Panel
     private UIButton Resonance() => Touchable("btnResonanceInfo", ShowResonanceInfo,
         FrameArt("pill").Ordered(-1), Icon("ui_star", 42),
         Label("txtResonanceLevel", _equipment.GetEquippedResonanceLevel, static level => Lang.K.main_panel_character_resonance_level(level)).Sized(27))
-        .Along(Side.Middle).ShownWhile(() => _equipment.GetEquippedResonanceLevel() > 0);
+        .Along(Align.Middle).ShownWhile(() => _equipment.GetEquippedResonanceLevel() > 0);
 
     private void ShowResonanceInfo() => UIManager.Instance.Pop<PopupInfo>(popup => popup.SetInfo(
         static () => Lang.K.main_panel_character_resonance_title,

@@ -17,33 +17,33 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
 
     private CharacterDataTable HeroData => _hero.Data;
 
-    protected override void Opening() => _hero = heroes.GetCurrentSelectedCharacter()!;
+    protected override void OnOpening() => _hero = heroes.GetCurrentSelectedCharacter()!;
 
     protected override Node Build() => Frame(static () => Lang.K.main_panel_character_btn_character,
         Portrait(),
         Label(static () => Lang.K.main_mycharacter_txt_default_stat).Colored(Palette.Muted),
         Tiles(BaseStats.Length / 2).Spaced(12, 10).With([.. BaseStats.Select(BaseStat)]).Wide(InnerWidth),
         Label(static () => Lang.K.main_mycharacter_txt_owned_stat).Colored(Palette.Muted),
-        Column().Spaced(8).Across(Side.Stretch).Wide(InnerWidth).Each(() => HeroData.OwnedStats, OwnedStat),
+        Column().Spaced(8).Across(Align.Stretch).Wide(InnerWidth).Each(() => HeroData.OwnedStats, OwnedStat),
         Row().Spaced(24).With([.. heroes.Characters.Values.Select(HeroCell)]),
         Actions(),
         CloseButton(Close));
 
     private Flow Portrait() => Row(
         Group(
-            Icon("rays", 420).Centered().Turning().Faded(0.3f),
-            new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.Character = hero.Key.ToString()))
+            Icon("rays", 420).Centered().Rotating().Faded(0.3f),
+            new FigureImage().Filling(10, 16, 10, 12).Bound(() => _hero, static (figure, hero) => figure.FigureName = hero.Key.ToString()))
             .Sized(330, 330).Clipped().OnWell(),
         Column(
             Label("txtName", () => _hero.GetCharacterName()).Styled(TextStyles.Name).Colored(Palette.Heading),
-            Stars(() => HeroData.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44).Along(Side.Middle),
+            Stars(() => HeroData.OwnedStats.Count(stat => _hero.IsUnlock && stat.Level <= _hero.Level), 44).Along(Align.Middle),
             Row(
                 Label("txtLevel", () => _hero.Level, static level => Lang.K.main_level(level)),
                 Gauge("gaugeExp", () => items.Get(heroes.GetLevelUpPrice(_hero).Currency), () => heroes.GetLevelUpPrice(_hero).Price, Palette.Experience)
                     .High(40).Sharing().ShownWhile(() => !_hero.IsMaxLevel))
                 .Spaced(16).ShownWhile(() => _hero.IsUnlock),
             UltimateSkill())
-            .Spaced(12).Across(Side.Stretch).Sharing())
+            .Spaced(12).Across(Align.Stretch).Sharing())
         .Spaced(24).Wide(InnerWidth);
 
     private Flow Actions() => Row(
@@ -52,7 +52,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
         Label("btnInUseGroup", static () => Lang.K.main_mycharacter_btn_in_use_character).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero.IsEquipped),
         PriceButton("btnRecruit", () => heroes.Recruit(_hero), static () => Lang.K.main_mycharacter_btn_recruit, () => heroes.GetRecruitPrice(_hero))
-            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).Holds(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet)
+            .PrimaryWhile(() => new Purse(heroes.GetRecruitPrice(_hero).Currency).CanPay(heroes.GetRecruitPrice(_hero).Price), ButtonKind.NotYet)
             .Guarded().ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key),
             static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
@@ -70,7 +70,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Sized(360, 124);
 
     /// <summary>Only some levels give a bonus.</summary>
-    private static string NextGift(CharacterDataContainer hero) => hero.NextGift is { } gift
+    private static string NextGift(CharacterDataContainer hero) => hero.NextOwnedStat is { } gift
         ? Lang.K.main_mycharacter_next_gift($"{gift.StatType.GetStatName()} +{StatCategory.FormatValue(gift.StatType, gift.Value)}", gift.Level - hero.Level)
         : "";
 
@@ -80,9 +80,9 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             Column(
                 Label(static () => Lang.K.main_mycharacter_txt_ultimate_skill).Styled(TextStyles.Small).Left().Colored(Palette.Muted),
                 Label("txtUltimateSkill", () => HeroData.UltimateSkill.GetSkillName()).Left().Colored(Palette.Value))
-                .Spaced(0).Across(Side.Stretch).Sharing()).Spaced(14),
+                .Spaced(0).Across(Align.Stretch).Sharing()).Spaced(14),
         Paragraph("txtUltimateSkillDesc", () => skills.GetSkill(HeroData.UltimateSkill)?.GetSkillDescription(1) ?? "").Sized(25))
-        .Spaced(6).Across(Side.Stretch).Padded(20, 14).OnCard();
+        .Spaced(6).Across(Align.Stretch).Padded(20, 14).OnCard();
 
     private Flow BaseStat((StatType Type, Func<CharacterDataTable, int> Value) stat) => Row(
         Icon(stat.Type.GetStatImageName()?.Name, 40),
@@ -97,7 +97,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             Label("txtStat", () => "+" + StatCategory.FormatValue(stat().StatType, stat().Value)).Colored(() => IsActive() ? Palette.Value : Palette.Muted),
             Row(
                 Icon("ui_lock", 28).ShownWhile(() => !IsActive()),
-                Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Colored(Palette.Muted)).Spaced(6).Along(Side.End).Wide(140))
+                Label("txtStatLevel", () => Lang.K.main_level(stat().Level)).Sized(26).Colored(Palette.Muted)).Spaced(6).Along(Align.End).Wide(140))
             .Spaced(16).Padded(20, 6).OnWell();
 
         bool IsActive() => _hero.IsUnlock && _hero.Level >= stat().Level;

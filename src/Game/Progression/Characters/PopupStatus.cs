@@ -25,7 +25,7 @@ public sealed class PopupStatus(StatManager stats) : Popup
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_status_title,
         _table.Build("gridTransform", InnerWidth).UpTo(1180).Wide(InnerWidth).ShownWhile(() => !_table.IsEmpty),
-        Nothing("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
+        EmptyState("atlas_main_status", static () => Lang.K.main_popup_status_empty, () => _table.IsEmpty),
         CloseButton(Close));
 
     /// <summary>Overall attack speed has no row here; it is added to weapon and skill speed.</summary>

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>A collection: its items with their points, and the stat its levels give.</summary>
 public sealed class CodexCard : Node
 {
-    private const float Slot = 104;
+    private const float SlotSize = 104;
 
     private readonly CodexManager _codex;
     private readonly EquipmentManager _equipment;
@@ -20,7 +20,7 @@ public sealed class CodexCard : Node
                     Label("txtCodexName", collection, static collection => collection.GetTitle()).Left(),
                     Label("txtCodexReward", () => (Collection: collection(), Level), state => RewardText(state.Collection, state.Level))
                         .Sized(26).Left().Colored(Palette.Value))
-                    .Spaced(2).Across(Side.Stretch).Sharing(),
+                    .Spaced(2).Across(Align.Stretch).Sharing(),
                 Label("txtCodexLevel", () => (Level, collection().MaxLevel), static progress => $"{progress.Level}/{progress.MaxLevel}").Colored(Palette.Muted),
                 Button("btnLevelup", () => LevelUp(levelUp), static () => Lang.K.main_popup_equip_info_btn_upgrade).Primary().Sized(220, 84)
                     .ShownWhile(() => _codex.CanLevelUp(collection())),
@@ -46,17 +46,19 @@ public sealed class CodexCard : Node
     private static string Reward(CodexData collection, int level) => StatCategory.FormatValue(collection.RewardStatType, collection.RewardStatValue * level);
 
     private Node ComponentCell(Func<CodexComponent> component) => Column(
-        Group(Face(component)).Sized(Slot, Slot).Bound(() => Points(component()) > 0, static (face, isFound) => face.Opacity = isFound ? 1 : 0.4f),
+        Group(ComponentIcon(component)).Sized(SlotSize, SlotSize)
+            .Bound(() => Points(component()) > 0, static (face, isFound) => face.Opacity = isFound ? 1 : 0.4f),
         Label("txtPoint", () => (Points: Points(component()), Required: Required(component())),
             static progress => progress.Required == 0 ? $"{progress.Points}" : $"{progress.Points}/{progress.Required}")
             .Sized(24).Bound(() => Points(component()) >= Required(component()),
                 static (label, isEnough) => label.Color = isEnough ? Palette.Good : Palette.Muted)).Spaced(6);
 
-    private Node Face(Func<CodexComponent> component)
+    private Node ComponentIcon(Func<CodexComponent> component)
     {
         ItemBase? item = null;
         UIButton cell = null!;
-        cell = ItemCell(() => item, Slot, shown => Explain(shown, cell), static () => "").Bound(component, (_, newComponent) => item = ItemOf(newComponent));
+        cell = ItemCell(() => item, SlotSize, shown => Explain(shown, cell), static () => "")
+            .Bound(component, (_, newComponent) => item = ItemOf(newComponent));
         cell.OnlyExplains = true;
         return cell;
     }

@@ -63,7 +63,7 @@ public sealed partial class CodexManager(ItemManager itemManager, StageManager s
             progress.Points[component.PointKey] -= CodexRules.GetRequired(collection.CollectionType, component.Tier, progress.Level);
         progress.Level++;
         CheckBadge();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Progression;
 /// <summary>The codex: collections of equipment and skills that strengthen the hero, and the monsters he has met.</summary>
 public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, SkillManager skills) : Popup
 {
-    private const float Breadth = 840;
+    private const float ContentWidth = 840;
     private const float CardHeight = 300;
     private const int MonsterColumns = 5;
 
@@ -16,7 +16,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
     /// <summary>Starts on a tab with news.</summary>
-    protected override void Opening() => _tabs.SelectNews();
+    protected override void OnOpening() => _tabs.SelectNews();
 
     protected override Node Build()
     {
@@ -24,14 +24,14 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
             .Tab("tabSkill", static () => Lang.K.main_popup_codex_skill, () => codex.GetBadge(CollectionType.Skill).CurrentValue)
             .Tab("tabMonster", static () => Lang.K.main_popup_codex_monster, () => codex.GetBadge(CollectionType.Monster).CurrentValue);
         return Frame(static () => ViewLocale.MainCodex.GetName(),
-            _tabs.Sized(Breadth, 112),
+            _tabs.Sized(ContentWidth, 112),
             Row(
                 Paragraph("txtDesc", Description).Sized(27).Left().Colored(Palette.Muted).Sharing(),
-                Button("btnStatInfo", ShowStats, Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Spaced(16).Wide(Breadth - 20)
+                Button("btnStatInfo", ShowStats, Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Spaced(16).Wide(ContentWidth - 20)
                 .ShownWhile(() => Tab is not CollectionType.Monster),
             Group(
                 Collections().Filling().ShownWhile(() => Tab is not CollectionType.Monster),
-                Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(Breadth, 1080).Sharing(),
+                Monsters().Filling().ShownWhile(() => Tab is CollectionType.Monster)).Sized(ContentWidth, 1080).Sharing(),
             CloseButton(Close));
     }
 
@@ -40,7 +40,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
     private void ShowStats() => UIManager.Instance.Pop<PopupStatus>(popup => popup.SetStatus(
         Tab is CollectionType.Equipment ? PopupStatus.ContentStatType.Codex_Equipment : PopupStatus.ContentStatType.Codex_Skill));
 
-    private Scroll Collections() => List("grid", () => _collections, Breadth, CardHeight,
+    private Scroll Collections() => List("grid", () => _collections, ContentWidth, CardHeight,
         collection => new CodexCard(codex, equipment, skills, collection, LevelUp))
         .Bound(() => (Tab, _levelUps, IsOpen), (_, _) => _collections = codex.GetCollections(Tab))
         .Bound(() => Tab, static (list, _) => list.Progress = 0);

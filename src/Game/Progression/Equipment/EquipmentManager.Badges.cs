@@ -13,34 +13,34 @@ public sealed partial class EquipmentManager
     private readonly ReactiveProperty<bool> _isBadgeAutoEquip = new();
     private readonly ReactiveProperty<bool> _isBadge = new();
     private IContentLockManager? _contentLockManager;
-    private IDisposable? _disposableCurrency;
+    private IDisposable? _currencyDisposable;
 
     /// <summary>Thousands of pieces may arrive at once, so the bag is only scanned when a badge is read.</summary>
     private bool _hasBagChanged;
 
-    public ReadOnlyReactiveProperty<bool> IsBadgeMerge => Current(_isBadgeMerge);
+    public ReadOnlyReactiveProperty<bool> IsBadgeMerge => RefreshBadge(_isBadgeMerge);
 
     /// <summary>The bag holds something better.</summary>
-    public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => Current(_isBadgeAutoEquip);
+    public ReadOnlyReactiveProperty<bool> IsBadgeAutoEquip => RefreshBadge(_isBadgeAutoEquip);
 
-    public ReadOnlyReactiveProperty<bool> OnIsBadge => Current(_isBadge);
+    public ReadOnlyReactiveProperty<bool> OnIsBadge => RefreshBadge(_isBadge);
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
     public void CheckBadge()
     {
         CheckBadgeMerge();
-        PiecesChanged();
+        NotifyPiecesChanged();
     }
 
-    public void CheckBadgeMerge() => Set(_isBadgeMerge, () => Stock.HasMergeItem);
+    public void CheckBadgeMerge() => SetBadge(_isBadgeMerge, () => Stock.HasMergeItem);
 
-    public void CheckBadgeLevelUp() => Set(_isBadgeLevelUp, () => _equipped.Any(piece => piece is not null && CanPayUpgrade(piece)));
+    public void CheckBadgeLevelUp() => SetBadge(_isBadgeLevelUp, () => _equipped.Any(piece => piece is not null && CanPayUpgrade(piece)));
 
     public void CheckBadgeEquipped()
     {
-        Set(_isBadgeEquipped, () => _pieces.Values.Any(piece => GetSlotEquipment(piece.SubSlotType) is null));
-        Set(_isBadgeAutoEquip, () => EquipmentSlotTypeHelper.AllValidTypes.Any(slot => GetAutoEquipCandidate(slot) is not null));
+        SetBadge(_isBadgeEquipped, () => _pieces.Values.Any(piece => GetSlotEquipment(piece.SubSlotType) is null));
+        SetBadge(_isBadgeAutoEquip, () => EquipmentSlotTypeHelper.AllValidTypes.Any(slot => GetAutoEquipCandidate(slot) is not null));
     }
 
     /// <summary>Whether the next level, or the ascension that unlocks more, is affordable.</summary>
@@ -48,7 +48,7 @@ public sealed partial class EquipmentManager
         ? piece.CanAscension && itemManager.CheckAmount(CurrencyType.EquipmentRecipe, piece.AscensionPrice)
         : itemManager.CheckAmount(CurrencyType.UpgradeStone, piece.LevelUpPrice);
 
-    private ReactiveProperty<bool> Current(ReactiveProperty<bool> badge)
+    private ReactiveProperty<bool> RefreshBadge(ReactiveProperty<bool> badge)
     {
         if (_hasBagChanged)
         {
@@ -61,7 +61,7 @@ public sealed partial class EquipmentManager
         return badge;
     }
 
-    private void Set(ReactiveProperty<bool> badge, Func<bool> condition)
+    private void SetBadge(ReactiveProperty<bool> badge, Func<bool> condition)
     {
         badge.Value = _contentLockManager?.IsLocked(ViewLocale.Character) is not true && condition();
         _isBadge.Value = _isBadgeLevelUp.Value || _isBadgeMerge.Value || _isBadgeEquipped.Value;

@@ -42,7 +42,7 @@ public sealed partial class EquipmentManager
             UsePromotion(equipment);
         else if (_pieces.GetValueOrDefault(equipment.Id) is { } piece)
             RemovePiece(piece);
-        InventoryChanged();
+        MarkInventoryChanged();
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData reward)
@@ -87,7 +87,7 @@ public sealed partial class EquipmentManager
             _promotions.Add((stack.SubSlotType, tier), stack);
             _save.promotions.Add(stack.SaveData);
         }
-        InventoryChanged();
+        MarkInventoryChanged();
         return [added];
     }
 
@@ -114,7 +114,7 @@ public sealed partial class EquipmentManager
                 CountAcquisition(piece);
             added.Add(piece);
         }
-        InventoryChanged();
+        MarkInventoryChanged();
         return added;
     }
 
@@ -141,7 +141,7 @@ public sealed partial class EquipmentManager
         _rareFound.OnNext(piece);
     }
 
-    private void InventoryChanged()
+    private void MarkInventoryChanged()
     {
         Revision++;
         _mergeStock = null;

@@ -18,8 +18,8 @@ public sealed partial class EquipmentManager
             return [];
         var refund = GetLevelDownPrice(piece);
         piece.InitLevel();
-        PiecesChanged();
-        statManager.Changed();
+        NotifyPiecesChanged();
+        statManager.ScheduleUpdate();
         return itemManager.Add(refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.EquipmentInitLevel, isMerge: true);
     }
 

@@ -29,7 +29,7 @@ public sealed partial class EquipmentManager
             count == 1 ? ItemTrace.EquipmentLevelUp : ItemTrace.EquipmentLevelUpAll);
         piece.LevelUp(affordable);
         questManager.UpdateProgress(QuestType.EquipmentLevelUp, (int)piece.SubSlotType, affordable);
-        Upgraded();
+        FinishUpgrade();
         return true;
     }
 
@@ -47,7 +47,7 @@ public sealed partial class EquipmentManager
             return false;
         itemManager.Use(CurrencyType.EquipmentRecipe, price, ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp);
         piece.AscensionUp();
-        Upgraded();
+        FinishUpgrade();
         return true;
     }
 
@@ -111,17 +111,17 @@ public sealed partial class EquipmentManager
             && itemManager.Use(CurrencyType.EquipmentRecipe, piece.AscensionPrice,
                 ActionLogType.Upgrade, ActionLogDetailType.Use, ItemTrace.EquipmentAscensionUp))
             piece.AscensionUp();
-        Upgraded();
+        FinishUpgrade();
         return true;
     }
 
     private static int GradePrice(Tier tier, int grade) =>
         Enumerable.Range(0, grade).Sum(lowerGrade => EquipmentRules.GetTierUpIngredientCount(tier, lowerGrade));
 
-    private void Upgraded()
+    private void FinishUpgrade()
     {
-        PiecesChanged();
+        NotifyPiecesChanged();
         UpdateQuestEquippedLevelProgress();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
     }
 }

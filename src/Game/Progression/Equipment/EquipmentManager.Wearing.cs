@@ -11,7 +11,7 @@ public sealed partial class EquipmentManager
             replaced.SaveData.IsEquipped = false;
         piece.SaveData.IsEquipped = true;
         SetSlot(piece.SubSlotType, piece);
-        PiecesChanged();
+        NotifyPiecesChanged();
         UpdateQuestEquippedLevelProgress();
     }
 
@@ -21,13 +21,13 @@ public sealed partial class EquipmentManager
             return;
         piece.SaveData.IsEquipped = false;
         SetSlot(slot, null);
-        PiecesChanged();
+        NotifyPiecesChanged();
     }
 
     public void LockItem(EquipmentItem piece, bool isLocked)
     {
         piece.SaveData.IsLocked = isLocked;
-        InventoryChanged();
+        MarkInventoryChanged();
     }
 
     /// <summary>Puts the best free piece into each slot, with the levels of the one it replaces.</summary>
@@ -54,14 +54,14 @@ public sealed partial class EquipmentManager
         {
             if (piece.IsEquipped || piece.SubSlotType != slot || worn is not null && piece.EquipmentType != worn.EquipmentType)
                 continue;
-            if ((best ?? worn) is not { } rival || IsBetterCandidate(piece, rival))
+            if ((best ?? worn) is not { } current || IsBetterCandidate(piece, current))
                 best = piece;
         }
         return best;
     }
 
-    public static bool IsBetterCandidate(EquipmentItem piece, EquipmentItem rival) =>
-        (piece.Tier, piece.Grade, piece.Level).CompareTo((rival.Tier, rival.Grade, rival.Level)) > 0;
+    public static bool IsBetterCandidate(EquipmentItem piece, EquipmentItem current) =>
+        (piece.Tier, piece.Grade, piece.Level).CompareTo((current.Tier, current.Grade, current.Level)) > 0;
 
     /// <summary>The lowest level of a full set, which strengthens all its pieces.</summary>
     public int GetEquippedResonanceLevel() => _equipped.Any(piece => piece is null) ? 0 : _equipped.Min(piece => piece!.Level);
@@ -111,11 +111,11 @@ public sealed partial class EquipmentManager
             _statData.EquipmentData[(int)slot] = piece?.SaveData;
         // Merges can't use up worn pieces, so the stock has changed.
         (_mergeStock, _hasBagChanged) = (null, true);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
     }
 
     /// <summary>Called after equipping or upgrading; both affect what is best.</summary>
-    private void PiecesChanged()
+    private void NotifyPiecesChanged()
     {
         Revision++;
         CheckBadgeLevelUp();

@@ -77,13 +77,13 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
         LoadInventory();
         if (isNew)
             GiveStarterKit();
-        _disposableCurrency?.Dispose();
-        _disposableCurrency = Disposable.Combine(
+        _currencyDisposable?.Dispose();
+        _currencyDisposable = Disposable.Combine(
             itemManager.SubscribeCurrency(CurrencyType.UpgradeStone, _ => CheckBadgeLevelUp()) ?? Disposable.Empty,
             itemManager.SubscribeCurrency(CurrencyType.EquipmentRecipe, _ => CheckBadgeLevelUp()) ?? Disposable.Empty);
     }
 
-    public void Dispose() => _disposableCurrency?.Dispose();
+    public void Dispose() => _currencyDisposable?.Dispose();
 
     private void GiveStarterKit()
     {

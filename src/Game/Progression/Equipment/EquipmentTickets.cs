@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Tickets for tier A pieces, random or chosen.</summary>
 internal sealed class EquipmentTickets(EquipmentManager equipment, ItemManager items) : ITicketPool
 {
-    public bool Serves(CurrencyType ticket) => ticket.IsEquipmentSummonTicket() || SelectionOf(ticket) is not null;
+    public bool Handles(CurrencyType ticket) => ticket.IsEquipmentSummonTicket() || SelectionOf(ticket) is not null;
 
     public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => SelectionOf(ticket) is { } keys
         ? [.. keys.Select(key => equipment.GenerateEquipment(key, Tier.A, 0)).OfType<EquipmentItem>()]
@@ -25,12 +25,12 @@ internal sealed class EquipmentTickets(EquipmentManager equipment, ItemManager i
 
     private static IEnumerable<EquipmentKey>? SelectionOf(CurrencyType ticket) => ticket switch
     {
-        CurrencyType.WeaponSelectionTicketA => EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, superior: false),
-        CurrencyType.EquipSelectionTicketA => OfAllSlots(superior: false),
-        CurrencyType.EquipSelectionTicketS => OfAllSlots(superior: true),
+        CurrencyType.WeaponSelectionTicketA => EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, isSuperior: false),
+        CurrencyType.EquipSelectionTicketA => KeysOfAllSlots(superior: false),
+        CurrencyType.EquipSelectionTicketS => KeysOfAllSlots(superior: true),
         _ => null,
     };
 
-    private static IEnumerable<EquipmentKey> OfAllSlots(bool superior) =>
+    private static IEnumerable<EquipmentKey> KeysOfAllSlots(bool superior) =>
         EquipmentSlotTypeHelper.AllValidTypes.SelectMany(slot => EquipmentKeyHelper.GetEquipTypes(slot.GetEquipmentKey(), superior));
 }

@@ -4,17 +4,17 @@ namespace Quorvane.Progression;
 internal sealed class MergeStock
 {
     private readonly List<EquipmentItem> _pieces;
-    private readonly Dictionary<(EquipmentKey, Tier, int), int> _equalPieces;
-    private readonly Dictionary<(EquipmentSlotType, Tier), int> _ingredients;
+    private readonly Dictionary<(EquipmentKey, Tier, int), int> _equalPieceCounts;
+    private readonly Dictionary<(EquipmentSlotType, Tier), int> _ingredientCounts;
 
     public MergeStock(IEnumerable<EquipmentItem> pieces, IEnumerable<EquipmentItem> promotions)
     {
         _pieces = [.. pieces.Where(piece => !piece.IsLocked && !piece.IsMaxTier)];
         var unworn = _pieces.FindAll(static piece => !piece.IsEquipped);
-        _equalPieces = unworn.CountBy(KindOf).ToDictionary();
-        _ingredients = unworn.Where(static piece => piece.Grade == 0).CountBy(SlotAndTierOf).ToDictionary();
+        _equalPieceCounts = unworn.CountBy(KindOf).ToDictionary();
+        _ingredientCounts = unworn.Where(static piece => piece.Grade == 0).CountBy(SlotAndTierOf).ToDictionary();
         foreach (var stack in promotions)
-            _ingredients[SlotAndTierOf(stack)] = _ingredients.GetValueOrDefault(SlotAndTierOf(stack)) + (int)stack.Amount;
+            _ingredientCounts[SlotAndTierOf(stack)] = _ingredientCounts.GetValueOrDefault(SlotAndTierOf(stack)) + (int)stack.Amount;
     }
 
     /// <summary>Whether to show the merge badge. Grades above the first need one ingredient to spare.</summary>
@@ -30,6 +30,6 @@ internal sealed class MergeStock
     private static bool IsIngredientKind(EquipmentItem piece) => piece.IsTierPromotion || piece.Grade == 0;
 
     private int CountIngredients(EquipmentItem piece) => (piece.IsTierPromotion
-        ? _equalPieces.GetValueOrDefault(KindOf(piece))
-        : _ingredients.GetValueOrDefault(SlotAndTierOf(piece))) - (IsIngredientKind(piece) && !piece.IsEquipped ? 1 : 0);
+        ? _equalPieceCounts.GetValueOrDefault(KindOf(piece))
+        : _ingredientCounts.GetValueOrDefault(SlotAndTierOf(piece))) - (IsIngredientKind(piece) && !piece.IsEquipped ? 1 : 0);
 }

@@ -14,7 +14,7 @@ public sealed class PanelCharacterEquipment : Flow
     public PanelCharacterEquipment(EquipmentManager equipment, INavigationManager navigation, SaveManager saves) : base(isRow: false)
     {
         (_equipment, _navigation, _saves) = (equipment, navigation, saves);
-        this.Spaced(12).Padded(40, 16).Across(Side.Stretch)
+        this.Spaced(12).Padded(40, 16).Across(Align.Stretch)
             .Bound(() => (_equipment.Revision, _order), (_, _) => _items = SortItems())
             .With(Header(), Bag(), Actions());
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Undoes upgrades of a piece: its levels, its grades, or its tiers above A.</summary>
 public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager saves) : Popup
 {
-    private EquipmentItem _equipmentItem = null!;
+    private EquipmentItem _piece = null!;
     private Action<EquipmentItem> _onReplaced = static _ => { };
     private List<ItemBase> _refund = [];
     private Tab _currentTab;
@@ -18,7 +18,7 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
     /// <param name="onReplaced">Receives the piece that replaces this one.</param>
     public void SetData(EquipmentItem item, Action<EquipmentItem> onReplaced)
     {
-        (_equipmentItem, _onReplaced) = (item, onReplaced);
+        (_piece, _onReplaced) = (item, onReplaced);
         SelectTab(item switch
         {
             { Level: > 1 } => Tab.InitLevel,
@@ -30,17 +30,17 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
     protected override Node Build() => Frame(() => Title(_currentTab),
         Row(
             TabOf(Tab.InitLevel, static () => Lang.K.main_popup_equipment_reset_btn_init_level, static () => true),
-            TabOf(Tab.DownGrade, static () => Lang.K.main_popup_equipment_reset_btn_downgrade, () => _equipmentItem.Grade > 0),
-            TabOf(Tab.Reset, static () => Lang.K.main_popup_equipment_reset_btn_reset_merge, () => EquipmentManager.CanResetTier(_equipmentItem)))
+            TabOf(Tab.DownGrade, static () => Lang.K.main_popup_equipment_reset_btn_downgrade, () => _piece.Grade > 0),
+            TabOf(Tab.Reset, static () => Lang.K.main_popup_equipment_reset_btn_reset_merge, () => EquipmentManager.CanResetTier(_piece)))
             .Spaced(10).Wide(840),
-        EquipmentWidgets.EquipmentCell(() => _equipmentItem, size: 180).Still(),
+        EquipmentWidgets.EquipmentCell(() => _piece, size: 180).Disabled(),
         Paragraph("txtDesc", () => Description(_currentTab)).Mid().Colored(Palette.Muted).Wide(800),
         Group(
             ItemGrid("grid", () => _refund).Filling(),
             Label("txtDescDoNotNeed", static () => Lang.K.main_popup_equipment_reset_desc_can_not_init_level).Centered().ShownWhile(() => _refund.Count == 0))
             .OnWell().Sized(840, 400),
         Cost("txtResetCurrencyAmount", static () => CurrencyType.EquipmentResetHammer, static () => 1)
-            .Along(Side.Middle).ShownWhile(() => _currentTab is Tab.Reset),
+            .Along(Align.Middle).ShownWhile(() => _currentTab is Tab.Reset),
         Button("btnAction", OnClickAction, () => Title(_currentTab))
             .PrimaryWhile(() => _currentTab is not Tab.Reset, ButtonKind.Danger).Guarded().Wide(480).ShownWhile(() => _refund.Count > 0),
         CloseButton(Close));
@@ -64,22 +64,22 @@ public sealed class PopupEquipmentReset(EquipmentManager equipment, SaveManager 
 
     private void SelectTab(Tab tab) => (_currentTab, _refund) = (tab, tab switch
     {
-        Tab.InitLevel => EquipmentManager.GetLevelDownPrice(_equipmentItem),
-        Tab.DownGrade => EquipmentManager.GetDownGradeRefund(_equipmentItem),
-        _ => EquipmentManager.GetTierResetRefund(_equipmentItem),
+        Tab.InitLevel => EquipmentManager.GetLevelDownPrice(_piece),
+        Tab.DownGrade => EquipmentManager.GetDownGradeRefund(_piece),
+        _ => EquipmentManager.GetTierResetRefund(_piece),
     });
 
     private void OnClickAction()
     {
         var granted = _currentTab switch
         {
-            Tab.InitLevel => equipment.InitLevel(_equipmentItem),
-            Tab.DownGrade => equipment.DownGrade(_equipmentItem),
-            _ => equipment.ResetTier(_equipmentItem),
+            Tab.InitLevel => equipment.InitLevel(_piece),
+            Tab.DownGrade => equipment.DownGrade(_piece),
+            _ => equipment.ResetTier(_piece),
         };
         if (granted.Count == 0)
             return;
-        _onReplaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _equipmentItem.EquipmentKey) ?? _equipmentItem);
+        _onReplaced(granted.OfType<EquipmentItem>().FirstOrDefault(item => item.EquipmentKey == _piece.EquipmentKey) ?? _piece);
         saves.LateSaveData();
         Close();
         UIManager.Instance.PopGetReward(granted);

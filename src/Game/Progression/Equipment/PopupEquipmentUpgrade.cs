@@ -3,14 +3,14 @@ namespace Quorvane.Progression;
 /// <summary>The anvil: merges a piece with ingredients from the bag below to raise its grade or tier.</summary>
 public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManager saves) : Popup
 {
-    private const float Breadth = 840;
+    private const float ContentWidth = 840;
     private const int Columns = 5;
     private static readonly int[] IngredientIndices = [0, 1, 2];
 
     private readonly List<EquipmentItem> _ingredients = [];
     private List<EquipmentItem> _items = [];
     private EquipmentItem? _target;
-    private EquipmentItem? _result;
+    private EquipmentItem? _preview;
     private EquipmentItem? _expectedIngredient;
     private EquipmentSlotType _slot = EquipmentSlotType.None;
     private Scroll? _bag;
@@ -18,24 +18,24 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
 
     private bool IsComplete => _target is not null && _ingredients.Count == _target.TierUpIngredientCount;
 
-    public void SetTargetEquipment(EquipmentItem? equipment)
+    public void SetTargetEquipment(EquipmentItem? target)
     {
-        _target = equipment;
-        _result = equipment is null ? null : EquipmentManager.GenerateDummyNextTier(equipment);
-        _expectedIngredient = equipment is null ? null : ExpectedIngredient(equipment);
+        _target = target;
+        _preview = target is null ? null : EquipmentManager.GenerateDummyNextTier(target);
+        _expectedIngredient = target is null ? null : ExpectedIngredient(target);
         _ingredients.Clear();
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_equip_info_btn_merge,
         _anvil = Group(
-            Nothing("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centered(),
-            Anvil().Centered().ShownWhile(() => _target is not null)).OnWell().Sized(Breadth, 480),
+            EmptyState("atlas_main_icon_upgrade", static () => Lang.K.main_popup_equipment_upgrade_txt_empty_info, () => _target is null).Centered(),
+            Anvil().Centered().ShownWhile(() => _target is not null)).OnWell().Sized(ContentWidth, 480),
         Row(
             SlotFilter(EquipmentSlotType.None),
             Row([.. EquipmentSlotTypeHelper.AllValidTypes.Select(SlotFilter)]).Spaced(12)).Spaced(12).ShownWhile(() => _target is null),
         Column(
-            _bag = Bag(keepsPlace: true).Sized(Breadth, 560).ShownWhile(() => _target is null),
-            Bag(keepsPlace: false).UpTo(560).Wide(Breadth).Sharing().ShownWhile(() => _target is not null)).Sharing()
+            _bag = Bag(keepsOffset: true).Sized(ContentWidth, 560).ShownWhile(() => _target is null),
+            Bag(keepsOffset: false).UpTo(560).Wide(ContentWidth).Sharing().ShownWhile(() => _target is not null)).Sharing()
             .Bound(() => (equipment.Revision, _target, _slot), (_, _) => _items = FindItems()),
         Group(
             Button("btnMergeAll", MergeAll, static () => Lang.K.main_popup_equipment_upgrade_merge_all).Guarded().Filling()
@@ -48,7 +48,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
                 .Primary().Guarded().Filling().ShownWhile(() => _target is not null).EnabledWhile(() => IsComplete)).Sized(480, 108),
         CloseButton(GoBack));
 
-    protected override void Closed()
+    protected override void OnClosed()
     {
         SetTargetEquipment(null);
         ShowSlot(EquipmentSlotType.None);
@@ -61,16 +61,16 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
     }
 
     private Flow Anvil() => Column(
-        Label("itemName", () => (_result, _result?.Tier), static state => state._result?.GetTitle() ?? "").Sized(32).Wide(Breadth - 60),
+        Label("itemName", () => (_preview, _preview?.Tier), static state => state._preview?.GetTitle() ?? "").Sized(32).Wide(ContentWidth - 60),
         Row(
             EquipmentWidgets.EquipmentCell(() => _target, _ => Choose(null), 150),
             Icon("ui_arrow", 60),
-            EquipmentWidgets.EquipmentCell(() => _result, Preview, 150),
-            Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Side.Stretch).Sharing())
-            .Spaced(24).Wide(Breadth - 60),
-        Paragraph("tierStatDesc", () => _result?.MetaData.TierStats.ElementAtOrDefault((int)_result.Tier)?.GetText() ?? "")
-            .Mid().Sized(26).Colored(Palette.Value).Wide(Breadth - 80).ShownWhile(() => _result?.Tier != _target?.Tier),
-        Row().Spaced(26).Along(Side.Middle).Each(() => IngredientIndices[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
+            EquipmentWidgets.EquipmentCell(() => _preview, Preview, 150),
+            Column(StatChange(static kind => kind.BaseStatType1), StatChange(static kind => kind.BaseStatType2)).Spaced(8).Across(Align.Stretch).Sharing())
+            .Spaced(24).Wide(ContentWidth - 60),
+        Paragraph("tierStatDesc", () => _preview?.MetaData.TierStats.ElementAtOrDefault((int)_preview.Tier)?.GetText() ?? "")
+            .Mid().Sized(26).Colored(Palette.Value).Wide(ContentWidth - 80).ShownWhile(() => _preview?.Tier != _target?.Tier),
+        Row().Spaced(26).Along(Align.Middle).Each(() => IngredientIndices[..Math.Max(0, _target?.TierUpIngredientCount ?? 0)], IngredientSlot)).Spaced(18);
 
     /// <summary>Popping by type opens a second popup if the piece's own is open below.</summary>
     private static void Preview(EquipmentItem result) =>
@@ -96,7 +96,8 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         Icon(() => _target is null ? "" : stat(_target.MetaData).GetStatImageName()?.Name, 42),
         Label("txtCurrentStat", () => (_target, stat), static state => state._target is null ? "" : Value(state._target, state.stat)).Sharing(),
         Icon("ui_arrow", 30),
-        Label("txtStat", () => (_result, stat), static state => state._result is null ? "" : Value(state._result, state.stat)).Colored(Palette.Good).Sharing())
+        Label("txtStat", () => (_preview, stat), static state => state._preview is null ? "" : Value(state._preview, state.stat))
+            .Colored(Palette.Good).Sharing())
         .Spaced(8).Padded(14, 6).OnCard();
 
     private static string Value(EquipmentItem piece, Func<EquipmentData, StatType> stat) => EquipmentWidgets.FormatStat(stat(piece.MetaData),
@@ -108,13 +109,13 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
             .Bound(() => _slot == slot, static (box, isChosen) => box.BorderColor = isChosen ? Palette.Value : Palette.Ink),
         Icon(slot is EquipmentSlotType.None ? "atlas_main_icon_mainpopupinventory" : slot.GetImage()?.Name, 64).Centered()).Sized(106, 92);
 
-    private Scroll Bag(bool keepsPlace)
+    private Scroll Bag(bool keepsOffset)
     {
         var cells = ListedCells(() => _items, item => EquipmentWidgets.EquipmentCell(item, Select, ListCellSize, isListed: true)
             .Bound(() => _target is null ? !CanMerge(item()) : item().IsLocked, static (cell, isFaint) => cell.Opacity = isFaint ? 0.5f : 1)
             .With(Icon("ui_check", 84).Centered().ShownWhile(() => item() == _target || _ingredients.Contains(item()))));
         cells.Columns = Columns;
-        return new Scroll(Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(18, 24)) { KeepsOffset = keepsPlace }.Named("grid");
+        return new Scroll(Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(18, 24)) { KeepsOffset = keepsOffset }.Named("grid");
     }
 
     private bool CanMerge(EquipmentItem item) => !item.IsPromotion && equipment.CanMerge(item);
@@ -173,7 +174,7 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         if (_target is null || equipment.Merge(_target, _ingredients) is not { } result)
             return;
         Choose(null);
-        Show([result.Merged, .. result.Refund]);
+        FinishMerge([result.Merged, .. result.Refund]);
     }
 
     private void MergeAll()
@@ -182,10 +183,10 @@ public sealed class PopupEquipmentUpgrade(EquipmentManager equipment, SaveManage
         if (merged.Count == 0)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_equipment_upgrade_nomerge);
         else
-            Show(merged);
+            FinishMerge(merged);
     }
 
-    private void Show(IReadOnlyList<ItemBase> items)
+    private void FinishMerge(IReadOnlyList<ItemBase> items)
     {
         saves.LateSaveData();
         UIManager.Instance.PopGetReward(items);

@@ -95,10 +95,10 @@ public sealed class MasteryData(
     public int CalcParentTotalLevel()
     {
         var seen = new HashSet<int>();
-        return SumAbove(this);
+        return SumAncestors(this);
 
-        int SumAbove(MasteryData node) =>
-            node.Parents.Where(parent => seen.Add(parent.Index)).Sum(parent => parent.GetLevel() + SumAbove(parent));
+        int SumAncestors(MasteryData node) =>
+            node.Parents.Where(parent => seen.Add(parent.Index)).Sum(parent => parent.GetLevel() + SumAncestors(parent));
     }
 
     /// <summary>The first decisive parent wins: a maxed core node unlocks, an unfinished normal one locks.</summary>

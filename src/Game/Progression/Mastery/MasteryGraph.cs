@@ -35,8 +35,8 @@ public sealed class MasteryGraph : Node
     {
         var bounds = new SKRect(Math.Min(from.X, to.X), Math.Min(from.Y, to.Y), Math.Max(from.X, to.X), Math.Max(from.Y, to.Y));
         var canvas = painter.CanvasFor(SKRect.Inflate(bounds, 10, 10), HashCode.Combine(from, to, isLit));
-        canvas.DrawLine(from, to, painter.Paint(Palette.Ink, 20));
-        canvas.DrawLine(from, to, painter.Paint(isLit ? Palette.Value : Palette.Raised, 9));
+        canvas.DrawLine(from, to, painter.PaintFor(Palette.Ink, 20));
+        canvas.DrawLine(from, to, painter.PaintFor(isLit ? Palette.Value : Palette.Raised, 9));
     }
 
     private void Show(MasteryTree tree, Func<MasteryData> selected)
@@ -51,7 +51,7 @@ public sealed class MasteryGraph : Node
             var middle = MiddleOf(node);
             Add(Touchable("btnSelect", () => _select(node),
                 new Box(default, 44) { Border = 7, BorderColor = Palette.Value }.Filling().ShownWhile(() => selected() == node),
-                view.Centered()).Sized(NodeSize + 36, NodeSize + 36).Around(middle.X, middle.Y));
+                view.Centered()).Sized(NodeSize + 36, NodeSize + 36).CenterAt(middle.X, middle.Y));
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         node.LevelUp();
         questManager.UpdateProgress(QuestType.UpgradeMastery, 1);
         CheckBadge();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 
@@ -52,7 +52,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         BigInteger refund = node.Reset(resetLevel: true) + ResetLocked(node.Children);
         itemManager.Add(LevelUpCurrency, refund, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MasteryReset);
         CheckBadge();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return refund;
     }
 

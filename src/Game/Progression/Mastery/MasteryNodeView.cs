@@ -5,9 +5,9 @@ namespace Quorvane.Progression;
 /// <summary>A tree node, colored by whether it is locked, open, begun or finished.</summary>
 public sealed class MasteryNodeView : Node
 {
-    private static readonly SKColor Open = Palette.ProgressCool;
-    private static readonly SKColor Begun = Palette.Progress;
-    private static readonly SKColor Full = Palette.Hp;
+    private static readonly SKColor OpenColor = Palette.ProgressCool;
+    private static readonly SKColor StartedColor = Palette.Progress;
+    private static readonly SKColor MaxedColor = Palette.Hp;
 
     private readonly Node _glow = Icon("rays", 1).Filling(-60).Faded(0);
 
@@ -18,7 +18,7 @@ public sealed class MasteryNodeView : Node
             new Image().Filling().Bound(() => node().Tag, static (shape, tag) => shape.Sprite = tag is MasteryTag.Core ? "BasicFrame_Hexagon87" : "Circle")
                 .Tinted(() => ColorOf(node(), isOpen())),
             Icon(() => node().IconName(), size * 0.56f).Centered().Bound(isOpen, static (icon, isOpen) => icon.Tint = isOpen ? SKColors.White : Palette.Muted),
-            Icon(() => node().MarkName(), size * 0.3f).Pinned(0, 0, 4, 4),
+            Icon(() => node().StatIconName(), size * 0.3f).Pinned(0, 0, 4, 4),
             Icon("ui_lock", size * 0.3f).Pinned(1, 0, 4, 4).ShownWhile(() => !isOpen()),
             Label("txtNodeLevel", () => (Level: node().GetLevel(), node().MaxLevel),
                 static progress => progress.Level >= progress.MaxLevel ? Lang.K.main_max : $"{progress.Level}/{progress.MaxLevel}")
@@ -29,12 +29,12 @@ public sealed class MasteryNodeView : Node
 
     public void PlayLevelUpFx()
     {
-        _glow.Animate(500, Easing.CubicOut, progress => (_glow.Opacity, _glow.Turn) = (1 - progress, 90 * progress));
+        _glow.Animate(500, Easing.CubicOut, progress => (_glow.Opacity, _glow.Rotation) = (1 - progress, 90 * progress));
         Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.85f, 1, progress)));
     }
 
     private static SKColor ColorOf(MasteryData node, bool isOpen) =>
-        !isOpen ? Palette.Raised : node.IsMaxLevel() ? Full : node.GetLevel() > 0 ? Begun : Open;
+        !isOpen ? Palette.Raised : node.IsMaxLevel() ? MaxedColor : node.GetLevel() > 0 ? StartedColor : OpenColor;
 }
 
 /// <summary>Names and icons of nodes.</summary>
@@ -44,7 +44,7 @@ internal static class MasteryNodeTexts
         (Main.Instance.Get<SkillManager>().GetSkillRef(node.Stat.SkillName)?.GetSkillImage() ?? node.Stat.StatType.GetStatImageName())?.Name ?? "";
 
     /// <summary>Icon of the skill stat the node changes.</summary>
-    public static string MarkName(this MasteryData node) =>
+    public static string StatIconName(this MasteryData node) =>
         node.Stat.Type is MasteryStatType.SkillModifier ? node.Stat.StatType.GetStatImageName()?.Name ?? "" : "";
 
     public static string Title(this MasteryData node) => node.Stat.Type switch

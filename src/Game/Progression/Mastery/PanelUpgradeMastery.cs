@@ -17,12 +17,12 @@ public sealed class PanelUpgradeMastery : Flow
         (_mastery, _items, _skills) = (masteries, items, skills);
         _tree = _mastery.Trees[0];
         _node = NextNode();
-        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => Begin());
+        _graph = new MasteryGraph(() => _tree, () => _node, node => _node = node).WhenShown(_ => SelectNews());
         _selectedView = new MasteryNodeView(() => _node, () => IsOpen, 132);
-        _scroll = Scroll("scrollRect", Column(_graph).Along(Side.End));
-        this.Spaced(14).Padded(24, 12).Across(Side.Stretch).With(
+        _scroll = Scroll("scrollRect", Column(_graph).Along(Align.End));
+        this.Spaced(14).Padded(24, 12).Across(Align.Stretch).With(
             Row([.. _mastery.Trees.Where(static tree => tree.HasTab).Select(TreeTab)]).Spaced(8),
-            Column(_scroll.Sharing()).Across(Side.Stretch).Padded(8, 8).OnWell().Sharing(),
+            Column(_scroll.Sharing()).Across(Align.Stretch).Padded(8, 8).OnWell().Sharing(),
             NodeInfo());
     }
 
@@ -44,16 +44,16 @@ public sealed class PanelUpgradeMastery : Flow
                 Label("txtNextStat", () => _node.ValueText(_node.GetLevel() + 1)).Sized(34).Colored(Palette.Good).ShownWhile(() => !_node.IsMaxLevel()))
                 .Spaced(14).Named("statGroup").ShownWhile(() => _node.Stat.Type is not MasteryStatType.Skill),
             Paragraph("txtSkillDescription", SkillDescription).Sized(26).ShownWhile(() => _node.Stat.Type is MasteryStatType.Skill))
-            .Spaced(8).Across(Side.Start).Sharing()).Spaced(24),
+            .Spaced(8).Across(Align.Start).Sharing()).Spaced(24),
         Row(
             Button("btnReset", Reset, static () => Lang.K.main_reset).Neutral().Wide(300).EnabledWhile(() => _node.GetLevel() > 0),
             Button("btnLevelUp", LevelUp, Priced(static () => Lang.K.main_popup_equip_info_btn_upgrade,
                 Price("levelUpPrice", static () => MasteryManager.LevelUpCurrency, () => _node.GetPrice(), 32)))
                 .PrimaryWhile(CanPay, ButtonKind.NotYet).Sized(420, 132).Badged(CanPay).ShownWhile(() => !_node.IsMaxLevel()),
             Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Sized(34).Colored(Palette.Good).Wide(420).ShownWhile(() => _node.IsMaxLevel()))
-            .Spaced(24).High(132).Along(Side.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
+            .Spaced(24).High(132).Along(Align.Middle).Named("buttonGroup").ShownWhile(() => IsOpen),
         Label("txtLock", LockText).Colored(Palette.Muted).High(132).ShownWhile(() => !IsOpen))
-        .Spaced(14).Padded(28, 20).Across(Side.Stretch).OnCard();
+        .Spaced(14).Padded(28, 20).Across(Align.Stretch).OnCard();
 
     private bool CanPay() => _items.CheckAmount(MasteryManager.LevelUpCurrency, _node.GetPrice());
 
@@ -72,7 +72,7 @@ public sealed class PanelUpgradeMastery : Flow
     }
 
     /// <summary>Starts where potions can be spent.</summary>
-    private void Begin() =>
+    private void SelectNews() =>
         SelectTree(_tree.OnIsBadge.CurrentValue
             ? _tree
             : _mastery.Trees.FirstOrDefault(static tree => tree is { HasTab: true, OnIsBadge.CurrentValue: true }) ?? _tree);

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>One relic: what it gives now and after the next step, its skill, and how it grows. Arrows lead to the others.</summary>
 public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillManager skills, SaveManager saves) : Popup
 {
-    private const float Breadth = 840;
+    private const float ContentWidth = 840;
 
     private RelicItem _relic = null!;
 
@@ -13,12 +13,14 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Label("txtRelicName", () => _relic, static relic => relic.GetName()).Styled(TextStyles.Name).Colored(Palette.Heading),
         Portrait(),
         Paragraph("txtDescription", () => _relic.GetDescription()).Mid().Colored(Palette.Muted).Wide(780),
-        Column().Spaced(8).Across(Side.Stretch).Each(() => Array.ConvertAll(_relic.OwnedStats, stat => (stat, Level, Tier, IsOwned)), StatRow).Wide(Breadth),
+        Column().Spaced(8).Across(Align.Stretch).Each(() => Array.ConvertAll(_relic.OwnedStats, stat => (stat, Level, Tier, IsOwned)), StatRow)
+            .Wide(ContentWidth),
         SkillSection(),
         Paragraph("txtGetDescription", GetUnlockText).Mid().Wide(780).ShownWhile(() => !IsOwned),
-        Button("btnGo", Complete, static () => Lang.K.main_get).Primary().Guarded().Wide(440).ShownWhile(() => Challenge is RelicChallengeType.Acquire),
-        Button("btnAwaken", Complete, static () => Lang.K.main_popup_relic_btn_star).Primary().Guarded().Wide(440).ShownWhile(() => IsReadyForStar),
-        GrowthSection(),
+        Button("btnGo", CompleteChallenge, static () => Lang.K.main_get).Primary().Guarded().Wide(440)
+            .ShownWhile(() => Challenge is RelicChallengeType.Acquire),
+        Button("btnAwaken", CompleteChallenge, static () => Lang.K.main_popup_relic_btn_star).Primary().Guarded().Wide(440).ShownWhile(() => CanPromote),
+        UpgradeSection(),
         CloseButton(Close));
 
     private bool IsOwned => RelicManager.IsOwned(_relic);
@@ -29,24 +31,24 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private int Index => relics.GetRelicList().ToList().IndexOf(_relic);
 
-    private bool IsFullyGrown => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
+    private bool IsMaxed => RelicManager.IsMaxTier(_relic) && RelicManager.IsLevelCapReached(_relic);
 
     private RelicChallengeType Challenge => relics.GetAvailableChallenge(_relic);
 
-    private bool IsReadyForStar => Challenge is RelicChallengeType.Promotion;
+    private bool CanPromote => Challenge is RelicChallengeType.Promotion;
 
     private SkillData? Skill => skills.GetSkillRef(_relic.UniqueSkill);
 
     private Flow Portrait() => Paged(
         Group(
-            Icon("rays", 320).Centered().Turning().Faded(0.3f),
+            Icon("rays", 320).Centered().Rotating().Faded(0.3f),
             Icon(() => _relic.GetImage()?.Name, 200).Centered(0, -10).Bound(() => IsOwned, static (picture, isOwned) => picture.Opacity = isOwned ? 1 : 0.4f),
             Label("txtTier", () => Tier, static tier => $"★{tier}")
                 .Styled(TextStyles.Name).Colored(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped(),
         step => _relic = relics.GetRelicList()[Index + step], step => relics.GetRelicList().ElementAtOrDefault(Index + step) is not null,
         step => (step < 0 ? relics.GetRelicList().Take(Index) : relics.GetRelicList().Skip(Index + 1)).Any(relics.HasNews))
-        .Padded(16, 8).OnWell().Wide(Breadth);
+        .Padded(16, 8).OnWell().Wide(ContentWidth);
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",
         () => row().Stat.StatType.GetStatName(),
@@ -54,8 +56,8 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         () => NextValue(row().Stat));
 
     /// <summary>Value after the next upgrade.</summary>
-    private string NextValue(RelicStat stat) => IsFullyGrown ? ""
-        : IsReadyForStar ? Value(stat, Level, Tier + 1)
+    private string NextValue(RelicStat stat) => IsMaxed ? ""
+        : CanPromote ? Value(stat, Level, Tier + 1)
         : Value(stat, IsOwned ? Level + 1 : Level, Tier);
 
     private static string Value(RelicStat stat, int level, int tier) => StatCategory.FormatValue(stat.StatType, RelicBalance.GetStatValue(stat, level, tier));
@@ -73,20 +75,20 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private Flow SkillSection() => Column(
         Paragraph("txtSkillDesc", () => Skill?.GetSkillDescription(SkillLevel) ?? "").Left(),
-        GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => IsReadyForStar ? Growth(1) : "")
-            .ShownWhile(() => IsUnlocked),
-        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => IsReadyForStar ? Cooltime(1) : "")
-            .ShownWhile(() => IsUnlocked),
+        GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => CanPromote ? Growth(1) : "")
+            .ShownWhile(() => IsSkillUnlocked),
+        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => CanPromote ? Cooltime(1) : "")
+            .ShownWhile(() => IsSkillUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Colored(Palette.Muted)
-            .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsUnlocked),
+            .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsSkillUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
             Stones("txtSkillPrice", CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
-                .ShownWhile(() => IsOwned && !IsUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
+                .ShownWhile(() => IsOwned && !IsSkillUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsEquipped ? Lang.K.main_equipped : Lang.K.main_equip)
-            .High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsUnlocked))
-        .Spaced(10).Across(Side.Stretch).Padded(24, 16).OnCard().Wide(Breadth).ShownWhile(() => Skill is not null);
+            .High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsSkillUnlocked))
+        .Spaced(10).Across(Align.Stretch).Padded(24, 16).OnCard().Wide(ContentWidth).ShownWhile(() => Skill is not null);
 
-    private bool IsUnlocked => RelicManager.IsSkillUnlocked(_relic);
+    private bool IsSkillUnlocked => RelicManager.IsSkillUnlocked(_relic);
 
     private bool IsEquipped => relics.GetEquipped() == _relic;
 
@@ -97,7 +99,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private string Cooltime(int tiersAhead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + tiersAhead))}";
 
-    private Flow GrowthSection() => Column(
+    private Flow UpgradeSection() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),
         Row(
             UpgradeButton("btnUpgradeAll", UpgradeAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all,
@@ -105,7 +107,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
                 .Bound(() => relics.CanLevelUpOnce(_relic), static (button, canGrow) => button.Kind = canGrow ? ButtonKind.Secondary : ButtonKind.NotYet),
             UpgradeButton("btnUpgrade", Upgrade, static () => Lang.K.main_popup_equip_info_btn_upgrade, () => RelicManager.GetNeedNext(_relic))
                 .PrimaryWhile(() => relics.CanLevelUpOnce(_relic), ButtonKind.NotYet)).Spaced(20))
-        .Spaced(14).Across(Side.Stretch).Wide(Breadth).ShownWhile(() => IsOwned && !IsReadyForStar);
+        .Spaced(14).Across(Align.Stretch).Wide(ContentWidth).ShownWhile(() => IsOwned && !CanPromote);
 
     private UIButton UpgradeButton(string name, Action press, Func<string> text, Func<int> stones) => Button(name, press, Column(
         Label(text).Styled(TextStyles.Button),
@@ -114,7 +116,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     /// <summary>The bar above counts experience, so this shows stones owned and needed.</summary>
     private static Flow Stones(string name, CurrencyType stone, Func<int> required) =>
-        Cost(name, () => stone, () => required()).DarkWhile(() => !new Purse(stone).Holds(required())).ShownWhile(() => required() > 0);
+        Cost(name, () => stone, () => required()).DarkWhile(() => !new Purse(stone).CanPay(required())).ShownWhile(() => required() > 0);
 
     private string GetUnlockText() => Challenge is RelicChallengeType.Acquire ? Lang.K.main_popup_relic_unlock_ready : _relic.UnlockType switch
     {
@@ -127,7 +129,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         _ => "",
     };
 
-    private void Complete()
+    private void CompleteChallenge()
     {
         if (!relics.CompleteChallenge(_relic))
             return;
@@ -150,7 +152,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
     /// <summary>Spends the stones if that gains a level, else shows what is missing.</summary>
     private void SpendStones(int stones)
     {
-        if (IsFullyGrown)
+        if (IsMaxed)
             UIManager.Instance.PopToastMessage(Lang.K.main_popup_relic_toast_max);
         else if (relics.CanLevelUpOnce(_relic))
             relics.LevelUp(_relic, stones);

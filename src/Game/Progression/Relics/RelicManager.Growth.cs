@@ -52,7 +52,7 @@ public sealed partial class RelicManager
         if (GetRareCost(relic, count) is > 0 and var rareCost)
             Spend(CurrencyType.RareRelicStone, rareCost, ItemTrace.RelicLevelUp);
         ApplyExp(relic, count * (long)RelicBalance.ExpPerStone);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         CheckBadge();
         return count;
     }
@@ -78,7 +78,7 @@ public sealed partial class RelicManager
                     record.SkillLevel = RelicBalance.GetSkillLevel(record.Tier);
                 itemManager.Add(CurrencyType.RareRelicStone, RelicBalance.PromotionRareReward,
                     ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.RelicChallengeReward);
-                statManager.Changed();
+                statManager.ScheduleUpdate();
                 CheckBadge();
                 return true;
             default:
@@ -97,7 +97,7 @@ public sealed partial class RelicManager
             return false;
         Spend(CurrencyType.RareRelicStone, RelicBalance.SkillUnlockRareCost, ItemTrace.RelicSkillUnlock);
         relic.SaveData!.SkillLevel = RelicBalance.GetSkillLevel(relic.SaveData.Tier);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         CheckBadge();
         return true;
     }

@@ -31,7 +31,7 @@ public sealed partial class RelicManager(
         if (!IsOwned(relic))
             return false;
         _saveData.EquippedKey = relic.SubType;
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         return true;
     }
 
@@ -64,13 +64,13 @@ public sealed partial class RelicManager(
 
     public List<ItemBase> Add(ItemBase item) => item is RelicItem relic ? Grant(GetRelic(relic.SubType)) : [];
 
-    public List<ItemBase> Add(RewardData reward) => reward.ItemType is ItemType.Relic ? Grant(MetaOf(reward)) : [];
+    public List<ItemBase> Add(RewardData reward) => reward.ItemType is ItemType.Relic ? Grant(RelicOf(reward)) : [];
 
     public void Use(ItemBase item)
     {
     }
 
-    public ItemBase? ConvertToDisplayItem(RewardData item) => MetaOf(item)?.Clone(withSaveData: false);
+    public ItemBase? ConvertToDisplayItem(RewardData item) => RelicOf(item)?.Clone(withSaveData: false);
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
     {
@@ -135,7 +135,7 @@ public sealed partial class RelicManager(
             : new LoadoutSkill(relic.UniqueSkill, record.SkillLevel, CooltimeShare: RelicBalance.GetSkillCooltime(1, record.Tier));
     }
 
-    private RelicItem? MetaOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;
+    private RelicItem? RelicOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;
 
     /// <summary>Duplicates grant nothing.</summary>
     private List<ItemBase> Grant(RelicItem? relic)
@@ -143,7 +143,7 @@ public sealed partial class RelicManager(
         if (relic?.SaveData is not { IsOwned: false } record)
             return [];
         (record.Level, record.Tier, record.Exp, record.SkillLevel) = (1, 0, 0, 0);
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         CheckBadge();
         return [relic.Clone(withSaveData: false)];
     }

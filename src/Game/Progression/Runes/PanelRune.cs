@@ -12,7 +12,7 @@ public sealed class PanelRune : Node
             .Tab("tabOwned", static () => Lang.K.main_popup_rune_owned, () => runes.OnIsBadge.CurrentValue)
             .Tab("tabCraft", static () => Lang.K.main_popup_rune_craft);
         _collection = new RuneCollection(runes, saves);
-        _tabs.Selected.Subscribe(_ => _collection.EndChoosing());
+        _tabs.Selected.Subscribe(_ => _collection.ResetSelection());
         const float tabHeight = 100;
         var body = Group(
             new RuneExcavationBoard(excavation, items, shops).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
@@ -25,7 +25,7 @@ public sealed class PanelRune : Node
     }
 
     /// <summary>Opens the excavation tab, whichever was open last.</summary>
-    public void ShowDig() => _tabs.Select(0);
+    public void ShowExcavation() => _tabs.Select(0);
 
-    protected override void OnShown() => _collection.EndChoosing();
+    protected override void OnShown() => _collection.ResetSelection();
 }

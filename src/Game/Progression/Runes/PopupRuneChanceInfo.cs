@@ -6,7 +6,7 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
     private IReadOnlyList<(ItemBase Item, float Chance)> _chances = [];
     private int _level;
 
-    protected override void Opening() => _level = excavation.LevelIndex;
+    protected override void OnOpening() => _level = excavation.LevelIndex;
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_summoninfo_title,
         Paged(Label("txtLevel", () => _level, static level => Lang.K.main_rune_excavate_level(level + 1)).Styled(TextStyles.Name),
@@ -31,7 +31,7 @@ public sealed class PopupRuneChanceInfo(RuneManager runes, RuneExcavationManager
             ItemCell(() => entry().Item, 132, amount: () => entry().Item is CurrencyItem coins ? "x" + coins.Amount : ""),
             Label("txtChance", () => entry().Chance, PopupGetChanceInfo.ChanceText).Styled(TextStyles.Small)).Spaced(10));
         cells.Gap = new Vector2(24, 18);
-        var scroll = Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(16, 20));
+        var scroll = Scroll("scrollRect", Column(cells).Across(Align.Stretch).Padded(16, 20));
         return scroll.Bound(() => _level, (_, level) => (_chances, scroll.Progress) = (ChancesAt(level, runes), 0));
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveManager saves) : Popup, IItemPopup<RuneItem>
 {
     private const string MasterPieceKey = "RuneUseMasterPiece";
-    private const float Breadth = 840;
+    private const float ContentWidth = 840;
 
     private static readonly string SkillFormat = "{0}".Colored(Palette.Value) + " - {1}";
 
@@ -21,7 +21,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
         Summary(),
         Stats("ownedStat", static () => Lang.K.main_popup_rune_info_txt_owned_stat, () => _rune.OwnedStats),
         Stats("equipStat", static () => Lang.K.main_popup_rune_info_txt_equip_stat, () => _rune.EquipStats),
-        TaughtSkill(),
+        UniqueSkill(),
         MasterPieces(),
         Actions(),
         Label("txtNotOwned", static () => Lang.K.main_rune_not_owned_notice).Colored(Palette.Muted).ShownWhile(() => !_isInfoOnly && !_rune.IsOwned),
@@ -35,20 +35,20 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Summary() => Row(
         Group(
-            Icon("rays", 250).Centered().Turning().Faded(0.3f),
+            Icon("rays", 250).Centered().Rotating().Faded(0.3f),
             TierCell(170, () => _rune.Tier, () => _rune.GetImage()?.Name).Centered())
             .Sized(230, 220),
         Column(
             Label("txtLevel", () => (_rune, _rune.Level), _ => $"{Lang.K.main_level(_rune.Level)} / {_rune.MaxLevel}").Left(),
             Label("txtType", () => _rune.RuneType, static type => RuneWidgets.TypeName(type)).Colored(Palette.Muted).Left(),
             RuneWidgets.Copies(() => _rune).Sized(440, 44).ShownWhile(() => CanChange))
-            .Spaced(12).Across(Side.Start).Sharing())
-        .Spaced(24).Padded(24, 8).OnWell().Wide(Breadth);
+            .Spaced(12).Across(Align.Start).Sharing())
+        .Spaced(24).Padded(24, 8).OnWell().Wide(ContentWidth);
 
-    private Flow TaughtSkill() => Column(
+    private Flow UniqueSkill() => Column(
         Label(static () => Lang.K.main_popup_rune_info_txt_equip_skill).Sized(26).Colored(Palette.Muted).Left(),
         Paragraph("txtUniqueSkill", () => SkillText(_rune.UniqueSkill)).Left())
-        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => _rune.UniqueSkill is not SkillName.None);
+        .Spaced(6).Across(Align.Stretch).Padded(24, 14).OnCard().Wide(ContentWidth).ShownWhile(() => _rune.UniqueSkill is not SkillName.None);
 
     /// <summary>They replace missing copies.</summary>
     private Flow MasterPieces() => Row(
@@ -67,7 +67,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
             .ShownWhile(() => !_rune.IsMaxLevel).PrimaryWhile(() => runes.CheckAvailableLevelUp(_rune, UsesMasterPieces, showNotice: false), ButtonKind.NotYet),
         Button("btnDissolve", Dissolve, static () => Lang.K.main_popup_rune_info_btn_dissolve).Danger().Sharing()
             .ShownWhile(() => _rune.IsMaxLevel).NotYetUnless(() => RuneManager.CanDissolve(_rune, 1), static () => Lang.K.main_rune_dissolve_empty))
-        .Spaced(20).Wide(Breadth).ShownWhile(() => CanChange);
+        .Spaced(20).Wide(ContentWidth).ShownWhile(() => CanChange);
 
     private string SkillText(SkillName name) => skills.GetSkillRef(name) is { } skill
         ? string.Format(SkillFormat, skill.GetSkillName(), skill.GetSkillDescription(1))
@@ -75,10 +75,10 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
         Label(title).Sized(26).Colored(Palette.Muted).Left(),
-        Column().Spaced(4).Across(Side.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
+        Column().Spaced(4).Across(Align.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
             line => Label(name, line, static state => RuneItem.FormatStat(state.stat, state.Level)
                 + (state.CanGrow ? " > " + RuneItem.FormatValue(state.stat, state.Level + 1).Colored(Palette.Good) : "")).Left()))
-        .Spaced(6).Across(Side.Stretch).Padded(24, 14).OnCard().Wide(Breadth).ShownWhile(() => stats().Length > 0);
+        .Spaced(6).Across(Align.Stretch).Padded(24, 14).OnCard().Wide(ContentWidth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()
     {

@@ -5,14 +5,14 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
 {
     private readonly StatTable _ownedStats = new();
 
-    protected override void Opening() => _ownedStats.ShowBonuses(StatCategory.Order(runes.GetOwnedStatSummary()).Where(static stat => stat.Value > 0));
+    protected override void OnOpening() => _ownedStats.ShowBonuses(StatCategory.Order(runes.GetOwnedStatSummary()).Where(static stat => stat.Value > 0));
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_rune_status_title,
         Scroll("scrollView", Column(
             SlotStatus(RuneSlot.Center), SlotStatus(RuneSlot.Left), SlotStatus(RuneSlot.Right),
             Label(static () => Lang.K.main_popup_rune_info_txt_owned_stat).Styled(TextStyles.Name).Colored(Palette.Heading),
             _ownedStats.BuildRows())
-            .Spaced(16).Across(Side.Stretch)).UpTo(1240).Wide(InnerWidth),
+            .Spaced(16).Across(Align.Stretch)).UpTo(1240).Wide(InnerWidth),
         CloseButton(Close));
 
     private Flow SlotStatus(RuneSlot slot) => Column(
@@ -21,9 +21,9 @@ public sealed class PopupRuneStatus(RuneManager runes) : Popup
             static state => state.Rune is { } rune
                 ? $"{RuneWidgets.ColoredName(rune)}  {Lang.K.main_level(rune.Level)}"
                 : Lang.K.main_popup_rune_status_slot_empty).Left(),
-        Column().Spaced(4).Across(Side.Stretch)
+        Column().Spaced(4).Across(Align.Stretch)
             .Each(() => LinesOf(runes.GetEquipped(slot)), static line => Label("txtStats", line).Sized(27).Colored(Palette.Value).Left()))
-        .Spaced(8).Across(Side.Stretch).Padded(24, 14).OnCard();
+        .Spaced(8).Across(Align.Stretch).Padded(24, 14).OnCard();
 
     private static string[] LinesOf(RuneItem? rune) => rune is null ? [] :
     [

@@ -10,30 +10,30 @@ public sealed class RuneCollection : Flow
     private readonly SaveManager _saves;
     private IReadOnlyList<RuneItem> _shownRunes = [];
     private RuneItem? _runeToEquip;
-    private RuneSlot _pending;
+    private RuneSlot _pendingSlot;
 
     public RuneCollection(RuneManager runes, SaveManager saves) : base(isRow: false)
     {
         (_runes, _saves) = (runes, saves);
-        this.Spaced(10).Across(Side.Stretch).With(
+        this.Spaced(10).Across(Align.Stretch).With(
             Grid().Sharing(),
             Row(
                 Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneStatus), Icon("atlas_main_status", 48)).Neutral().Sized(100, 92),
                 Button("btnDissolveAll", DissolveAll, static () => Lang.K.main_rune_dissolve_all).Guarded().Sharing(),
                 Button("btnLevelUpAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all)
                     .PrimaryWhile(() => _runes.CanLevelUpAny, ButtonKind.NotYet).Guarded().Sharing())
-                .Spaced(16).High(96).ShownWhile(() => _pending is RuneSlot.None),
+                .Spaced(16).High(96).ShownWhile(() => _pendingSlot is RuneSlot.None),
             Row(
                 Label("txtSelect", static () => Lang.K.main_popup_rune_select).Styled(TextStyles.Name).Sharing(),
-                Button("btnCloseSelect", EndChoosing, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(100, 92))
-                .Spaced(16).High(96).ShownWhile(() => _pending is not RuneSlot.None));
+                Button("btnCloseSelect", ResetSelection, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(100, 92))
+                .Spaced(16).High(96).ShownWhile(() => _pendingSlot is not RuneSlot.None));
     }
 
     /// <summary>The three slots around the hero, with a hint while the player has to choose one.</summary>
     internal Node SlotViews(Action showCollection) => Group(
-        SlotView(RuneSlot.Left, showCollection).Around(140, 420),
-        SlotView(RuneSlot.Center, showCollection).Around(540, 214),
-        SlotView(RuneSlot.Right, showCollection).Around(940, 420),
+        SlotView(RuneSlot.Left, showCollection).CenterAt(140, 420),
+        SlotView(RuneSlot.Center, showCollection).CenterAt(540, 214),
+        SlotView(RuneSlot.Right, showCollection).CenterAt(940, 420),
         // Covers the hero's stats, which don't matter now.
         Row(
             Label("txtEquipGuide", () => _runeToEquip,
@@ -43,18 +43,18 @@ public sealed class RuneCollection : Flow
             .At(24, 706, 1032, 168).ShownWhile(() => _runeToEquip is not null)).Filling();
 
     /// <summary>Clears a pending choice, and sorts in runes found since.</summary>
-    internal void EndChoosing()
+    internal void ResetSelection()
     {
         _runeToEquip = null;
-        _pending = RuneSlot.None;
+        _pendingSlot = RuneSlot.None;
         ShowAll();
     }
 
     private UIButton SlotView(RuneSlot slot, Action showCollection)
     {
-        var isGlowing = () => _pending == slot || _runeToEquip is not null && _runes.CanEquip(_runeToEquip, slot) is RuneEquipResult.Success;
+        var isGlowing = () => _pendingSlot == slot || _runeToEquip is not null && _runes.CanEquip(_runeToEquip, slot) is RuneEquipResult.Success;
         return Touchable("slot" + slot, () => ClickSlot(slot, showCollection),
-            Icon("rays", SlotSize * 1.9f).Centered().Turning().Ordered(-1).ShownWhile(isGlowing),
+            Icon("rays", SlotSize * 1.9f).Centered().Rotating().Ordered(-1).ShownWhile(isGlowing),
             new Box(default, 30) { Border = 8, BorderColor = Palette.Value }.Filling(-14).Ordered(1).ShownWhile(isGlowing),
             Group(FrameArt("well"), Icon("atlas_main_icon_characterrune", 76).Centered().Faded(0.4f)).Filling(),
             Icon("ui_lock", 52).Centered().ShownWhile(() => !_runes.IsSlotUnlocked(slot)),
@@ -92,32 +92,32 @@ public sealed class RuneCollection : Flow
             UIManager.Instance.PopToastMessage(UnlockText(slot));
             return;
         }
-        var wasPending = _pending == slot;
-        EndChoosing();
+        var wasPending = _pendingSlot == slot;
+        ResetSelection();
         if (_runes.GetEquipped(slot) is { } worn)
             OpenInfo(worn);
         else if (!wasPending)
-            ShowFitting(slot, showCollection);
+            ShowEquippable(slot, showCollection);
     }
 
-    private void ShowFitting(RuneSlot slot, Action showCollection)
+    private void ShowEquippable(RuneSlot slot, Action showCollection)
     {
-        var fittingRunes = _shownRunes.Where(_runes.GetEquippable(slot).Contains).ToList();
-        if (fittingRunes.Count == 0)
+        var equippableRunes = _shownRunes.Where(_runes.GetEquippable(slot).Contains).ToList();
+        if (equippableRunes.Count == 0)
         {
             UIManager.Instance.PopToastMessage(Lang.K.main_rune_slot_no_equippable);
             return;
         }
         showCollection();
-        (_pending, _shownRunes) = (slot, fittingRunes);
+        (_pendingSlot, _shownRunes) = (slot, equippableRunes);
     }
 
     private void ClickRune(RuneItem rune)
     {
-        if (_pending is RuneSlot.None)
+        if (_pendingSlot is RuneSlot.None)
             OpenInfo(rune);
-        else if (Equip(rune, _pending))
-            EndChoosing();
+        else if (Equip(rune, _pendingSlot))
+            ResetSelection();
     }
 
     private void OpenInfo(RuneItem rune)

@@ -23,7 +23,7 @@ public sealed class RuneCraft : Node
                 Label("txtTitle", masterPiece.GetName).Sized(30).Left(),
                 Button("btnBuy" + tier, () => Craft(tier, masterPiece),
                     Price("txtPrice", static () => CurrencyType.RuneEssence, () => RuneBalance.GetCraftEssenceCost(tier)))
-                    .High(84)).Spaced(10).Across(Side.Stretch).Sharing()).Spaced(20).Padded(20, 16).OnCard().Wide(488);
+                    .High(84)).Spaced(10).Across(Align.Stretch).Sharing()).Spaced(20).Padded(20, 16).OnCard().Wide(488);
     }
 
     private void Craft(Tier tier, CurrencyItem masterPiece)

@@ -43,7 +43,7 @@ public sealed partial class RuneExcavationBoard
         SFXManager.Instance.PlaySound(opened.Tile is RuneExcavationTileType.Key ? SFXType.UI_Success : SFXType.Break_Barrier);
         if (opened.Rewards is not { } rewards)
             return;
-        _pending.AddRange(rewards);
+        _pendingRewards.AddRange(rewards);
         _isFinishing = true;
         this.Start(Finish());
     }
@@ -67,11 +67,11 @@ public sealed partial class RuneExcavationBoard
 
     private void ShowRewards()
     {
-        if (_pending.Count == 0)
+        if (_pendingRewards.Count == 0)
             return;
         var merged = new List<ItemBase>();
-        _items.MakeTotalItemBase(merged, _pending, isMerge: true);
-        _pending.Clear();
+        _items.MakeTotalItemBase(merged, _pendingRewards, isMerge: true);
+        _pendingRewards.Clear();
         UIManager.Instance.PopGetReward(merged);
     }
 
@@ -97,8 +97,8 @@ public sealed partial class RuneExcavationBoard
 
     private void StartAuto()
     {
-        if (_isAuto && _excavation.HasActiveBoard && _routine is not { IsRunning: true })
-            _routine = this.Start(OpenRandomCells());
+        if (_isAuto && _excavation.HasActiveBoard && _autoRoutine is not { IsRunning: true })
+            _autoRoutine = this.Start(OpenRandomCells());
     }
 
     private IEnumerator<Wait> OpenRandomCells()

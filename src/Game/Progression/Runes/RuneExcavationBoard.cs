@@ -15,7 +15,7 @@ public sealed partial class RuneExcavationBoard : Node
     private static readonly string[] TileIcons = ["atlas_main_icon_equipgoldenkey", "chest_gold", "atlas_main_icon_upgrade"];
 
     private readonly RuneExcavationManager _excavation;
-    private readonly List<ItemBase> _pending = [];
+    private readonly List<ItemBase> _pendingRewards = [];
     private readonly Node _chest = Icon("chest_gold", 124);
 
     /// <summary>The open tiles, still shown for a moment after the run ends.</summary>
@@ -27,7 +27,7 @@ public sealed partial class RuneExcavationBoard : Node
     private readonly ShopManager _shops;
 
     private ItemBase? _nextReward;
-    private Engine.Scene.Routine? _routine;
+    private Engine.Scene.Routine? _autoRoutine;
     private bool _isAuto;
     private bool _isFinishing;
     private int _multiply = 1;
@@ -38,11 +38,11 @@ public sealed partial class RuneExcavationBoard : Node
         _cells = [.. Enumerable.Range(0, _tiles.Length).Select(Cell)];
         _startOneButton = StartButton("btnOne", 1, static () => Lang.K.main_rune_excavate_one);
         _startFiveButton = StartButton("btnFive", RuneExcavationBalance.MaxMultiply, static () => Lang.K.main_rune_excavate_five)
-            .PrimaryWhile(static () => new Purse(CurrencyType.RunePickaxe).Holds(RuneExcavationBalance.MaxMultiply), ButtonKind.NotYet);
+            .PrimaryWhile(static () => new Purse(CurrencyType.RunePickaxe).CanPay(RuneExcavationBalance.MaxMultiply), ButtonKind.NotYet);
         this.With(
             Tiles(3).Spaced(10, 10).With(_cells).At(0, 6, CellSide * 3 + 20, CellSide * 3 + 20),
             Column(LevelBar(), Group(StartView().Filling().ShownWhile(() => !IsRunning), RunView().Filling().ShownWhile(() => IsRunning)).Sharing())
-                .Spaced(12).Across(Side.Stretch).At(572, 6, 436, CellSide * 3 + 20));
+                .Spaced(12).Across(Align.Stretch).At(572, 6, 436, CellSide * 3 + 20));
     }
 
     private bool IsRunning => _excavation.HasActiveBoard || _isFinishing;
@@ -83,19 +83,19 @@ public sealed partial class RuneExcavationBoard : Node
     private Flow LevelBar() => Row(
         Column(
             Label("txtLevel", () => _excavation.LevelIndex, static level => Lang.K.main_rune_excavate_level(level + 1)).Left(),
-            Gauge("txtCurrentExp", () => _excavation.ExcavationCount - StartOf(_excavation.LevelIndex),
-                () => StartOf(_excavation.LevelIndex + 1) - StartOf(_excavation.LevelIndex), Palette.ProgressCool)
+            Gauge("txtCurrentExp", () => _excavation.ExcavationCount - LevelStart(_excavation.LevelIndex),
+                () => LevelStart(_excavation.LevelIndex + 1) - LevelStart(_excavation.LevelIndex), Palette.ProgressCool)
                 .High(38).ShownWhile(() => !IsHighestLevel),
             Paragraph("txtHighest", static () => Lang.K.main_rune_excavate_level_max)
                 .Styled(TextStyles.Small).Colored(Palette.Muted).ShownWhile(() => IsHighestLevel))
-            .Spaced(8).Across(Side.Stretch).Sharing(),
+            .Spaced(8).Across(Align.Stretch).Sharing(),
         ItemCell(() => _nextReward, 92, _ => ClaimReward()).Named("btnGetReward")
             .Bound(() => _excavation.NextRewardLevel, (_, level) => _nextReward = RewardOf(level))
             .Badged(() => _excavation.HasClaimableReward).ShownWhile(() => _excavation.NextRewardLevel > 0)).Spaced(16).Padded(18, 12).OnCard();
 
     private bool IsHighestLevel => _excavation.LevelIndex + 1 == RuneExcavationBalance.MaxLevel;
 
-    private static int StartOf(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
+    private static int LevelStart(int level) => RuneExcavationBalance.LevelExpTable[Math.Min(level, RuneExcavationBalance.MaxLevel - 1)];
 
     private ItemBase? RewardOf(int level) => RuneExcavationBalance.LevelRewards.TryGetValue(level, out var reward)
         ? _items.ConvertToDisplayItem(reward)
@@ -111,7 +111,7 @@ public sealed partial class RuneExcavationBoard : Node
         Row(
             AutoToggle().Sharing(),
             Button("btnInfo", static () => UIManager.Instance.Pop(PopupType.Popup_RuneChanceInfo), Icon("ui_info", 44)).Neutral().Sized(84, 76)).Spaced(12))
-        .Spaced(10).Across(Side.Stretch);
+        .Spaced(10).Across(Align.Stretch);
 
     private UIButton StartButton(string name, int multiply, Func<string> text) => Button(name, () => Start(multiply),
         Label(text).Styled(TextStyles.Button).Sharing(),
@@ -122,14 +122,14 @@ public sealed partial class RuneExcavationBoard : Node
         Row(
             Label("txtMultiply", () => _multiply, static multiply => $"x{multiply}").Styled(TextStyles.Title),
             Column(Paragraph("txtChoose", static () => Lang.K.main_rune_excavate_choose).Mid().Styled(TextStyles.Small).Colored(Palette.Value)
-                .ShownWhile(() => IsUntouched)).Across(Side.Stretch).Sharing(),
+                .ShownWhile(() => IsUntouched)).Across(Align.Stretch).Sharing(),
             KeyMark(0), KeyMark(1)).Spaced(12).Padded(18, 8).OnCard(),
         TileGauge("doubles", RuneExcavationTileType.AmountX2, static () => Lang.K.main_rune_excavate_chest,
             static count => count < 2 ? "" : $" x{RuneExcavationBalance.GetDoubleMultiplier(count)}"),
         TileGauge("tierUps", RuneExcavationTileType.TierUp, static () => Lang.K.main_rune_excavate_tierup,
             static count => count < 2 ? "" : " " + new string('+', count / 2)),
         AutoToggle().ShownWhile(() => !_isAuto),
-        Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Side.Stretch);
+        Button("btnStopAuto", StopAuto, static () => Lang.K.main_rune_excavate_stopauto).Neutral().ShownWhile(() => _isAuto)).Spaced(12).Across(Align.Stretch);
 
     private Toggle AutoToggle() => Toggle("toggleAuto", () => _isAuto, ToggleAuto, static () => Lang.K.main_rune_excavate_auto);
 
@@ -150,6 +150,6 @@ public sealed partial class RuneExcavationBoard : Node
             pips.Add(Icon(TileIcons[(int)type], 62).Bound(() => Count(type) > index, static (pip, isFound) => pip.Opacity = isFound ? 1 : 0.2f));
         }
         return Column(Label(name, () => Count(type), count => title() + effect(count)).Sized(28).Left(), pips)
-            .Spaced(6).Across(Side.Start).Padded(18, 10).OnCard();
+            .Spaced(6).Across(Align.Start).Padded(18, 10).OnCard();
     }
 }

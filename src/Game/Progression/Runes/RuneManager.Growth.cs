@@ -21,7 +21,7 @@ public sealed partial class RuneManager
     {
         if (!BuyLevel(rune, useMasterPiece))
             return false;
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         CheckBadge();
         return true;
     }
@@ -37,7 +37,7 @@ public sealed partial class RuneManager
         }
         if (levels > 0)
         {
-            statManager.Changed();
+            statManager.ScheduleUpdate();
             CheckBadge();
         }
         return levels;

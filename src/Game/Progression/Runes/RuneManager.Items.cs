@@ -57,7 +57,7 @@ public sealed partial class RuneManager
         if (hasNew)
         {
             UnlockSlots();
-            statManager.Changed();
+            statManager.ScheduleUpdate();
         }
         CheckBadge();
         return granted;

@@ -29,7 +29,7 @@ public sealed partial class RuneManager
         if (GetEquipped(slot) is { } replaced)
             replaced.SaveData!.EquippedSlot = 0;
         rune.SaveData!.EquippedSlot = (int)slot;
-        EquipmentChanged();
+        ApplyEquippedRunes();
         return true;
     }
 
@@ -38,7 +38,7 @@ public sealed partial class RuneManager
         if (GetEquipped(slot) is not { } rune)
             return false;
         rune.SaveData!.EquippedSlot = 0;
-        EquipmentChanged();
+        ApplyEquippedRunes();
         return true;
     }
 
@@ -64,10 +64,10 @@ public sealed partial class RuneManager
         _saveData.CenterSlotUnlocked |= bestTier >= Tier.SS;
     }
 
-    private void EquipmentChanged()
+    private void ApplyEquippedRunes()
     {
         UpdateStatData();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         CheckBadge();
     }
 

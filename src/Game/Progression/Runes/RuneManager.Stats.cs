@@ -7,15 +7,15 @@ public sealed partial class RuneManager
     {
         if (source.Rune is not { } record)
             return;
-        AddOwned(record, contentStat.Rune);
+        AddOwnedStats(record, contentStat.Rune);
         foreach (var (rune, level, _) in Worn(record).OrderBy(entry => entry.Slot))
         {
             foreach (var stat in rune.EquipStats)
             {
                 if (stat.SkillName is SkillName.None)
-                    Add(contentStat.Rune, stat, level);
+                    AddStat(contentStat.Rune, stat, level);
                 else
-                    ModifierOf(contentStat.RuneSkillModifier, stat.SkillName).SetStat(stat.StatType, stat.GetStat(level));
+                    GetOrAddModifier(contentStat.RuneSkillModifier, stat.SkillName).SetStat(stat.StatType, stat.GetStat(level));
             }
             if (rune.UniqueSkill is not SkillName.None)
                 contentStat.RuneSkills.Add(rune.UniqueSkill);
@@ -26,16 +26,16 @@ public sealed partial class RuneManager
     public Dictionary<StatType, BigNumber> GetOwnedStatSummary()
     {
         var stats = new Dictionary<StatType, BigNumber>();
-        AddOwned(_saveData, stats);
+        AddOwnedStats(_saveData, stats);
         return stats;
     }
 
-    private void AddOwned(RuneSaveData record, Dictionary<StatType, BigNumber> stats)
+    private void AddOwnedStats(RuneSaveData record, Dictionary<StatType, BigNumber> stats)
     {
         foreach (var (rune, level, _) in Owned(record))
         {
             foreach (var stat in rune.OwnedStats)
-                Add(stats, stat, level);
+                AddStat(stats, stat, level);
         }
     }
 
@@ -60,10 +60,10 @@ public sealed partial class RuneManager
         }
     }
 
-    private static void Add(Dictionary<StatType, BigNumber> stats, RuneStat stat, int level) =>
+    private static void AddStat(Dictionary<StatType, BigNumber> stats, RuneStat stat, int level) =>
         stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + stat.GetStat(level);
 
-    private static SkillModifier ModifierOf(List<SkillModifier> modifiers, SkillName skill)
+    private static SkillModifier GetOrAddModifier(List<SkillModifier> modifiers, SkillName skill)
     {
         if (modifiers.Find(modifier => modifier.Skill == skill) is { } existing)
             return existing;

@@ -41,10 +41,10 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
 
     public void CheckBadge()
     {
-        var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true;
-        _isBadgeSlot.Value = isOpen && HasEquippableEmptySlot();
+        var isUnlocked = _contentLockManager?.IsLocked(ViewLocale.CharacterRune) is not true;
+        _isBadgeSlot.Value = isUnlocked && HasEquippableEmptySlot();
         CanLevelUpAny = _runes.Values.Any(rune => CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false));
-        _isBadge.Value = _isBadgeSlot.Value || isOpen && CanLevelUpAny;
+        _isBadge.Value = _isBadgeSlot.Value || isUnlocked && CanLevelUpAny;
     }
 
     /// <summary>Keeps one entry per kind in the record, and corrects invalid slots.</summary>

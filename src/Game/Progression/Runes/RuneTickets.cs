@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Boxes with one rune of their tier, random or chosen.</summary>
 internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicketPool
 {
-    public bool Serves(CurrencyType ticket) => ticket.IsRuneBox();
+    public bool Handles(CurrencyType ticket) => ticket.IsRuneBox();
 
     public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. runes.GetRuneList(ticket.GetTier()).Select(static rune =>
     {
@@ -17,7 +17,7 @@ internal sealed class RuneTickets(RuneManager runes, ItemManager items) : ITicke
 
     public ItemTrace TraceOf(CurrencyType ticket) => ticket.IsRandomBox() ? ItemTrace.RuneRandomBox : ItemTrace.RuneSelectBox;
 
-    public string LevelOf(ItemBase candidate) => OwnRuneOf(candidate) is { IsOwned: true } ownRune ? Lang.K.main_level(ownRune.Level) : "";
+    public string GetLevelText(ItemBase candidate) => OwnRuneOf(candidate) is { IsOwned: true } ownRune ? Lang.K.main_level(ownRune.Level) : "";
 
     public void ShowInfo(ItemBase candidate, Node cell) => ItemInfo.Show(OwnRuneOf(candidate) ?? candidate, cell);
 

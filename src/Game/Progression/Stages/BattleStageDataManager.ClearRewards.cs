@@ -13,17 +13,17 @@ public sealed partial class BattleStageDataManager
     /// <summary>Only the main stage and the co-op battle reward lost battles, by how far the player came.</summary>
     public List<RewardData> GetContentClearRewardData(
         BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode) =>
-        RaiseGold(PlainRewards(contents, level, subLevel, isClear, isShowUI, isChallengeMode));
+        ApplyGoldBonus(BaseRewards(contents, level, subLevel, isClear, isShowUI, isChallengeMode));
 
     /// <summary>Applies the hero's bonus to gold from battles.</summary>
-    public static List<RewardData> RaiseGold(List<RewardData> rewards)
+    public static List<RewardData> ApplyGoldBonus(List<RewardData> rewards)
     {
         foreach (var gold in rewards.Where(static reward => reward is { ItemType: ItemType.Currency, SubType: nameof(CurrencyType.Gold) }))
             gold.Amount *= 1 + StatCalculator.GetStat(StatType.GoldGain_Battle);
         return rewards;
     }
 
-    private List<RewardData> PlainRewards(BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
+    private List<RewardData> BaseRewards(BattleContents contents, int level, int subLevel, bool isClear, bool isShowUI, bool isChallengeMode)
     {
         if (contents == BattleContents.MainStage)
             return MainStageRewards(level, subLevel, isClear, isChallengeMode);

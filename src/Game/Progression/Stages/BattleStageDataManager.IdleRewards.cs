@@ -36,16 +36,16 @@ public sealed partial class BattleStageDataManager
             return items;
         var hours = GetIdleHours(time, hasRemoveAd);
         AddSteady(CurrencyType.Gold, GetIdleRewardGoldPerHour(chapter, hours, isIdleReward));
-        if (IsOpen(ViewLocale.CharacterWorkshop))
+        if (IsUnlocked(ViewLocale.CharacterWorkshop))
             AddSteady(CurrencyType.EquipStone, GetIdleRewardEquipStonePerHour(chapter, hours, isIdleReward));
-        if (IsOpen(ViewLocale.Character))
+        if (IsUnlocked(ViewLocale.Character))
         {
             AddSteady(CurrencyType.UpgradeStone, GetIdleRewardUpgradeStonePerHour(chapter, hours, isIdleReward));
             AddRolled(0.2f, count => new CurrencyItem(CurrencyType.EquipmentRecipe, count));
         }
-        if (IsOpen(ViewLocale.CharacterRelic))
+        if (IsUnlocked(ViewLocale.CharacterRelic))
             AddSteady(CurrencyType.RelicStone, (int)(RelicStonesPerHour * hours));
-        if (IsOpen(ViewLocale.UpgradeArtifact))
+        if (IsUnlocked(ViewLocale.UpgradeArtifact))
             AddRolled(0.2f, count => new ArtifactBoxItem(ArtifactBoxTier.Unknown, count));
         AddRolled(0.15f, count => new CurrencyItem(CurrencyType.EquipCommonKey, count));
         AddRolled(0.1f, count => new CurrencyItem(CurrencyType.Gem, count * (hasRemoveAd ? 13 : 10)));
@@ -75,5 +75,5 @@ public sealed partial class BattleStageDataManager
 
     private float IdleFactor(bool isClearBattle) => isClearBattle ? 1 + _abilities.ValueOf(AbilityType.IdleReward) : 1;
 
-    private bool IsOpen(ViewLocale content) => _locks?.IsLocked(content) is not true;
+    private bool IsUnlocked(ViewLocale content) => _locks?.IsLocked(content) is not true;
 }

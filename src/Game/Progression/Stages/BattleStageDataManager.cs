@@ -8,7 +8,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     private const int ChaptersBeforeDungeons = 10;
 
     /// <summary>The hero's level cap in battle, before stats raise it.</summary>
-    private const int UsualMaxLevel = 30;
+    private const int BaseMaxLevel = 30;
 
     private readonly AbilityManager _abilities;
     private IContentLockManager? _locks;
@@ -62,13 +62,13 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     /// <summary>For dungeons with an end.</summary>
     private static int DungeonLevelCount(int chapterCount) => Math.Max(0, chapterCount - ChaptersBeforeDungeons);
 
-    public static int GetPlayerMaxLevel(int expandLevel) => UsualMaxLevel + expandLevel;
+    public static int GetPlayerMaxLevel(int expandLevel) => BaseMaxLevel + expandLevel;
 
     /// <summary>The experience to finish a hero level in battle; constant from level 20 on.</summary>
     public static BigNumber GetNeedPlayerExp(int level)
     {
         // At the cap the hero keeps one point, which fills his bar.
-        if (level == UsualMaxLevel)
+        if (level == BaseMaxLevel)
             return 1;
         var cappedLevel = Math.Min(level, 20);
         return Math.Max((int)(MathF.Pow(1.05f, cappedLevel) * (3 * cappedLevel + 3)), Math.Min(level + 3, 10));

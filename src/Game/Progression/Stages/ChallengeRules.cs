@@ -51,10 +51,10 @@ public static class ChallengeRules
         _ => null,
     };
 
-    public static bool WantsQuickBossKill(int stage) => MissionOf(stage) == ChallengeModeQuestType.DefeatBoss30secondClear;
+    public static bool RequiresQuickBossKill(int stage) => MissionOf(stage) == ChallengeModeQuestType.DefeatBoss30secondClear;
 
     /// <summary>0 for the victory, 1 for its mission, 2 for ending at full health.</summary>
-    public static int[] StarsOf(int stage, Player hero)
+    public static int[] EarnedStars(int stage, Player hero)
     {
         List<int> stars = [0];
         if (WeaponFor(stage) is { } weapon ? hero.PlayerState.EquipWeaponType == weapon : IsMet(MissionOf(stage), hero))

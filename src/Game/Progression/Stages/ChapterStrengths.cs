@@ -25,7 +25,7 @@ public sealed class ChapterStrengths(IReadOnlyList<ChapterStrength> rows)
     }
 
     /// <summary>Scales a monster from the general curve to the chapter's strength.</summary>
-    public Dictionary<StatType, BigNumber> Fit(IReadOnlyDictionary<StatType, BigNumber> stats, int chapter)
+    public Dictionary<StatType, BigNumber> Scale(IReadOnlyDictionary<StatType, BigNumber> stats, int chapter)
     {
         if (_chapter != chapter)
             (_chapter, _factors) = (chapter, GetFactors(chapter));

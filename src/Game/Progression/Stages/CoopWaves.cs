@@ -7,7 +7,7 @@ public static class CoopWaves
     public const int PerBoss = 10;
 
     /// <summary>Monsters of every non-boss wave.</summary>
-    internal static readonly MonsterKey[] Crowd =
+    internal static readonly MonsterKey[] NormalMonsters =
     [
         MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,
         MonsterKey.Monster_Mage, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,

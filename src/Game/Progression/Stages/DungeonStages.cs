@@ -35,17 +35,17 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
             ],
             Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
         },
-        new(BattleContents.TrainingIsland, 120, BattleMode.Boss) { Levels = EndlessLevels },
+        new(BattleContents.TrainingIsland, 120, BattleMode.Boss) { LevelCount = EndlessLevels },
         new(BattleContents.Rune, 120, BattleMode.Boss)
         {
-            Levels = 1, WaveType = BattleWaveType.BossWave,
+            LevelCount = 1, WaveType = BattleWaveType.BossWave,
         },
         new(BattleContents.CoOp, 20, BattleMode.Boss)
         {
-            Levels = CoopWaves.Count,
-            Monsters = _ => Array.ConvertAll(CoopWaves.Crowd, static key => Monster(key)),
+            LevelCount = CoopWaves.Count,
+            Monsters = _ => Array.ConvertAll(CoopWaves.NormalMonsters, static key => Monster(key)),
         },
-        new(BattleContents.TrainingRoom, -1, BattleMode.Boss) { Levels = 1 },
+        new(BattleContents.TrainingRoom, -1, BattleMode.Boss) { LevelCount = 1 },
     ];
 
     public CurrencyType Currency => Dungeon.Find(Contents)?.Ticket ?? CurrencyType.None;
@@ -58,11 +58,11 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
     private SkillName[] Skills { get; init; } = [];
 
     /// <summary>Null to derive the count from the main stage's chapters.</summary>
-    private int? Levels { get; init; }
+    private int? LevelCount { get; init; }
 
     private BattleWaveType WaveType { get; init; }
 
-    public List<BattleStageData> Build(int levels) => [.. Enumerable.Range(0, Levels ?? levels).Select(level => new BattleStageData
+    public List<BattleStageData> Build(int defaultLevelCount) => [.. Enumerable.Range(0, LevelCount ?? defaultLevelCount).Select(level => new BattleStageData
     {
         BattleWaveType = WaveType,
         BossKey = Boss,

@@ -23,11 +23,11 @@ public sealed class PopupStageInfo(BattleStageDataManager definitions, SkillMana
         Heading(() => Lang.K.main_popup_stageinfo_talent),
         Column(
             Label("txtNoTalent", () => Lang.K.main_popup_stageinfo_notalent).Colored(Palette.Muted).ShownWhile(() => _talents.Count == 0),
-            Column().Spaced(10).Across(Side.Stretch).Each(() => _talents, talent =>
-                Label("txtStageTalent", talent, TalentText).Left())).Across(Side.Stretch).Padded(28, 20).OnWell().Wide(800),
+            Column().Spaced(10).Across(Align.Stretch).Each(() => _talents, talent =>
+                Label("txtStageTalent", talent, TalentText).Left())).Across(Align.Stretch).Padded(28, 20).OnWell().Wide(800),
         Heading(() => Lang.K.main_popup_stageinfo_monsters),
         Scroll("monsterGrid", Column(Tiles(0).Spaced(14, 14).Each(() => _monsters,
-            monster => MonsterCell(monster, () => monster() == _boss))).Across(Side.Stretch).Padded(8, 12)).UpTo(680).Wide(InnerWidth),
+            monster => MonsterCell(monster, () => monster() == _boss))).Across(Align.Stretch).Padded(8, 12)).UpTo(680).Wide(InnerWidth),
         CloseButton(Close));
 
     private static Label Heading(Func<string> text) => Label(text).Sized(34).Colored(Palette.Heading);

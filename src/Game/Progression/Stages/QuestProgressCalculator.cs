@@ -1,11 +1,12 @@
 namespace Quorvane.Progression;
 
 /// <summary>Reads a quest type's progress from the current game state.</summary>
-public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) : IQuestProgressCalculator
+public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestData, BigInteger> progress, BigInteger? maxProgress = null)
+    : IQuestProgressCalculator
 {
     public QuestType HandleType { get; } = handleType;
 
-    public BigInteger? Highest { get; } = highest;
+    public BigInteger? MaxProgress { get; } = maxProgress;
 
     /// <summary>All quest types that read a current value instead of counting events.</summary>
     public static void RegisterAll(StageManager stages, UpgradeManager upgrades, SaveManager saves)
@@ -22,7 +23,7 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
                 Register(quest, _ => stages.GetLevelsWon(dungeon.Contents), stages.Definitions.GetContentMaxLevel(dungeon.Contents));
         }
         Register(QuestType.WorkshopLevel, _ => save.ItemData.SpiritStone?.Level ?? 0, WorkshopManager.MaxLevel);
-        Register(QuestType.UpgradeStatus, quest => UpgradeStatus(upgrades, quest.SubType));
+        Register(QuestType.UpgradeStatus, quest => GetStatLevel(upgrades, quest.SubType));
         Register(QuestType.UpgradeLevel, _ => upgrades.UpgradeTierInfo.CurrentValue?.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) ?? 0,
             UpgradeManager.UpgradeTierLimits.Values.Sum());
         Register(QuestType.EquippedEquipStone, _ => save.ItemData.SpiritStone?.Stones.Values.Count(stone => stone.Equipped) ?? 0);
@@ -33,11 +34,11 @@ public sealed class QuestProgressCalculator(QuestType handleType, Func<IQuestDat
 
     public BigInteger CalculateProgress(IQuestData quest) => progress(quest);
 
-    private static void Register(QuestType type, Func<IQuestData, BigInteger> progress, BigInteger? highest = null) =>
-        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress, highest));
+    private static void Register(QuestType type, Func<IQuestData, BigInteger> progress, BigInteger? maxProgress = null) =>
+        QuestDataExtension.AddQuestProgressCalculator(new QuestProgressCalculator(type, progress, maxProgress));
 
     /// <summary>One stat's level, or the total for -1.</summary>
-    private static BigInteger UpgradeStatus(UpgradeManager upgrades, int stat) => stat switch
+    private static BigInteger GetStatLevel(UpgradeManager upgrades, int stat) => stat switch
     {
         -1 => upgrades.GetTotalStatLevel(),
         _ when (uint)stat < (uint)UpgradeManager.UpgradeStatTypes.Count => upgrades.GetStatLevel(UpgradeManager.UpgradeStatTypes[stat]),

@@ -15,12 +15,12 @@ public sealed partial class StageManager
     /// <summary>Entries by advertisement each day.</summary>
     public static int GetTicketAdMax(BattleContents contents) => Dungeon.Find(contents) is { NeedsTicket: true } ? 1 : 0;
 
-    public int GetRemainTicketAd(BattleContents contents) => DungeonOf(contents)?.AdRemain ?? 0;
+    public int GetRemainTicketAd(BattleContents contents) => DungeonRecordOf(contents)?.AdRemain ?? 0;
 
     /// <summary>Takes one of today's entries by advertisement; the caller then grants the ticket.</summary>
     public bool UseAdTicket(BattleContents contents)
     {
-        if (DungeonOf(contents) is not { AdRemain: > 0 } dungeon)
+        if (DungeonRecordOf(contents) is not { AdRemain: > 0 } dungeon)
             return false;
         dungeon.AdRemain--;
         return true;

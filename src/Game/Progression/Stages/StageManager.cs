@@ -23,15 +23,15 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public StageSaveData? Record => _saveData;
 
     /// <summary>Records a lesson as taught; false if it already was.</summary>
-    public bool Teach(string lesson)
+    public bool RecordLesson(string lesson)
     {
-        if (HasLearnt(lesson))
+        if (HasLearned(lesson))
             return false;
         _saveData?.BattleLessons.Add(lesson);
         return true;
     }
 
-    public bool HasLearnt(string lesson) => _saveData?.BattleLessons.Contains(lesson) == true;
+    public bool HasLearned(string lesson) => _saveData?.BattleLessons.Contains(lesson) == true;
 
     /// <summary>Records a monster for the codex the first time the player meets it.</summary>
     public void RecordMonster(string monster)
@@ -46,7 +46,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     /// <summary>The level the player plays next.</summary>
     public int GetContentsLevel(BattleContents contents) => contents == BattleContents.MainStage
         ? GetHighestStageChapter()
-        : DungeonOf(contents)?.Level ?? 0;
+        : DungeonRecordOf(contents)?.Level ?? 0;
 
     /// <summary>How many levels of a dungeon the player has won. Honors, boards and quests count these.</summary>
     public int GetLevelsWon(BattleContents contents) => IsDungeonAllClear(contents)
@@ -90,11 +90,11 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public string GetHighestStageString(bool showProgressScore) =>
         _saveData is null ? "" : GetStageString(_saveData.Chapter, _saveData.Wave, showProgressScore);
 
-    public bool IsDungeonAllClear(BattleContents contents) => IsClearable(contents) && DungeonOf(contents)?.ClearAll == true;
+    public bool IsDungeonAllClear(BattleContents contents) => IsClearable(contents) && DungeonRecordOf(contents)?.ClearAll == true;
 
     public void SetDungeonAllClear(BattleContents contents)
     {
-        if (!IsClearable(contents) || DungeonOf(contents) is not { } dungeon)
+        if (!IsClearable(contents) || DungeonRecordOf(contents) is not { } dungeon)
             return;
         dungeon.ClearAll = true;
         ReportLevel(contents);
@@ -114,7 +114,7 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
             _newBest.OnNext((contents, level + 1));
             return;
         }
-        if (DungeonOf(contents) is not { } dungeon)
+        if (DungeonRecordOf(contents) is not { } dungeon)
         {
             Log.Error($"[Stage] No dungeon record for {contents}");
             return;
@@ -148,10 +148,10 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
         _newMonster.Dispose();
     }
 
-    private DungeonSaveData? DungeonOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
+    private DungeonSaveData? DungeonRecordOf(BattleContents contents) => _saveData?.DungeonData?.GetValueOrDefault(contents);
 
     /// <summary>Whether clearing the whole dungeon sets a mark in the save; other dungeons record one level beyond the last instead.</summary>
-    public static bool IsClearable(BattleContents contents) => Dungeon.Find(contents) is { HasEnd: true };
+    public static bool IsClearable(BattleContents contents) => Dungeon.Find(contents) is { IsClearable: true };
 
     private void ReportLevel(BattleContents contents)
     {

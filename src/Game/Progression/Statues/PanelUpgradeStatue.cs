@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>The shelf of all statues, and the workbench where new ones are made.</summary>
+/// <summary>All statues, and the button that creates new ones.</summary>
 public sealed class PanelUpgradeStatue : Flow
 {
     private const int Columns = 4;
@@ -11,18 +11,18 @@ public sealed class PanelUpgradeStatue : Flow
     public PanelUpgradeStatue(StatueManager statues) : base(isRow: false)
     {
         _statues = statues;
-        var shelf = Tiles(Columns).Spaced(16, 16);
+        var grid = Tiles(Columns).Spaced(16, 16);
         foreach (var statue in _statues.StatueStorage)
-            shelf.Add(_cards[statue.SubType] = new StatueCard(statue, card => ShowInfo(statue, card)));
-        this.Spaced(16).Padded(24, 12).Across(Side.Stretch).With(
+            grid.Add(_cards[statue.SubType] = new StatueCard(statue, card => ShowInfo(statue, card)));
+        this.Spaced(16).Padded(24, 12).Across(Align.Stretch).With(
             Row(
                 Label("txtTotalLevel", Revealed(_statues.GetTotalLevel), static level => Lang.K.main_panel_character_statue_totalLevel(level))
                     .Sized(34).Left().Sharing(),
                 Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)),
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
                 Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
-            Scroll("scrollRect", Column(shelf).Across(Side.Stretch).Padded(0, 8)).Sharing(),
-            Row(PopupStatueResult.SkipToggle()).Along(Side.Middle).ShownWhile(() => !_statues.IsAllMaxLevel()),
+            Scroll("scrollRect", Column(grid).Across(Align.Stretch).Padded(0, 8)).Sharing(),
+            Row(PopupStatueResult.SkipToggle()).Along(Align.Middle).ShownWhile(() => !_statues.IsAllMaxLevel()),
             CreateButton());
     }
 
@@ -37,10 +37,10 @@ public sealed class PanelUpgradeStatue : Flow
                 Label("txtCreateStatue", static () => Lang.K.main_panel_character_statue_create).Styled(TextStyles.Name),
                 Row(
                     Label("noticeText", static () => Lang.K.main_free).Sized(34).Outlined().ShownWhile(() => price().IsZero),
-                    Price("txtPrice", static () => StatueManager.CreatePrice, price).ShownWhile(() => !price().IsZero))).Spaced(0))
-                .PrimaryWhile(() => new Purse(StatueManager.CreatePrice).Holds(price()), ButtonKind.NotYet).High(148).Wide(560)
+                    Price("txtPrice", static () => StatueManager.CreationCurrency, price).ShownWhile(() => !price().IsZero))).Spaced(0))
+                .PrimaryWhile(() => new Purse(StatueManager.CreationCurrency).CanPay(price()), ButtonKind.NotYet).High(148).Wide(560)
                 .Badged(() => _statues.OnIsBadge.CurrentValue).ShownWhile(() => !_statues.IsAllMaxLevel()),
-            Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Side.Middle);
+            Label("noticeText", static () => Lang.K.main_max).Styled(TextStyles.Name).High(148).ShownWhile(_statues.IsAllMaxLevel)).Along(Align.Middle);
     }
 
     private void CreateStatue()

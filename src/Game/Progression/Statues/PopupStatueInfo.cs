@@ -21,14 +21,14 @@ public sealed class PopupStatueInfo : Popup
 
     protected override Node Build() => Frame(() => Statue.GetName(),
         Group(
-            new Image("choice_card").Tinted(() => Palette.Of(Statue.ShownTier())).Filling(),
-            Icon("rays", 380).Centered().Turning().Faded(0.4f),
+            new Image("choice_card").Tinted(() => Palette.Of(Statue.GetDisplayTier())).Filling(),
+            Icon("rays", 380).Centered().Rotating().Faded(0.4f),
             Icon(() => Statue.GetImage()?.Name, 280).Centered().Named("imgStatue").Bound(() => Statue, static (image, _) => image.Reveal(0)))
             .Sized(560, 340).Clipped(),
         Paragraph("txtStatueDesc", () => Statue.SubType.GetStatueDesc()).Mid().Colored(Palette.Muted).Wide(760),
         Column(
             ChangeRow(() => Lang.K.main_level(LevelBefore), () => Lang.K.main_level(Level)),
-            ChangeRow(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Side.Stretch).Wide(800),
+            ChangeRow(() => StatText(LevelBefore), () => StatText(Level))).Spaced(12).Across(Align.Stretch).Wide(800),
         Bar(() => Statue.IsMaxLevel() ? 1 : (float)Statue.Save!.Exp / Statue.GetRequiredExp(), Palette.ProgressCool).With(
             Label("txtPrice", () => Statue.IsMaxLevel() ? Lang.K.main_maxlevel : $"{Statue.Save!.Exp}/{Statue.GetRequiredExp()}")
                 .Styled(TextStyles.Small.Outlined()).Filling())
@@ -36,7 +36,7 @@ public sealed class PopupStatueInfo : Popup
         Button("btnNext", ShowNext, static () => Lang.K.main_continue).Primary().Wide(360).ShownWhile(() => !IsLast),
         CloseButton(Close).PrimaryWhile(() => IsLast));
 
-    protected override void Closed()
+    protected override void OnClosed()
     {
         if (_powerBefore is { } before)
             UIManager.Instance.PopChangeBattlePower(before, StatCalculator.BattlePower.Value);

@@ -8,14 +8,14 @@ public sealed class PopupStatueResult : Popup
 
     private readonly Reel[] _reels = [new(), new(), new()];
     private StatueCreation _creation = null!;
-    private PanelUpgradeStatue _shelf = null!;
+    private PanelUpgradeStatue _statuePanel = null!;
 
     /// <summary>The statues are granted already; this only shows them.</summary>
     protected override bool ClosesOutside => false;
 
     protected internal override bool HidesGains => true;
 
-    public void SetData(StatueCreation creation, PanelUpgradeStatue shelf) => (_creation, _shelf) = (creation, shelf);
+    public void SetData(StatueCreation creation, PanelUpgradeStatue statuePanel) => (_creation, _statuePanel) = (creation, statuePanel);
 
     /// <summary>Also shown where creations start: here the popup closes before anyone could untick it.</summary>
     internal static Toggle SkipToggle() =>
@@ -40,21 +40,21 @@ public sealed class PopupStatueResult : Popup
         }
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
         for (var i = 0; i < _reels.Length; i++)
-            _reels[i].Begin(_creation, i);
+            _reels[i].Spin(_creation, i);
         for (var tier = Tier.C; tier <= _creation.Tier; tier++)
         {
             yield return Wait.RealSeconds(1);
             SFXManager.Instance.PlaySound(SFXType.UI_Success);
             foreach (var reel in _reels)
-                reel.Climb(tier);
+                reel.ShowTier(tier);
         }
         yield return Wait.RealSeconds(0.5f);
         foreach (var reel in _reels)
-            reel.Release();
+            reel.Stop();
         yield return Wait.Until(() => _reels.All(static reel => !reel.IsRunning));
         for (var i = 0; i < _reels.Length; i++)
         {
-            _reels[i].Count(_creation.CopiesOf(i));
+            _reels[i].ShowCopies(_creation.CopiesOf(i));
             yield return Wait.RealSeconds(CountInterval);
         }
         yield return Wait.RealSeconds(3 * CountInterval);
@@ -66,17 +66,17 @@ public sealed class PopupStatueResult : Popup
     {
         CloseQuietly();
         foreach (var statue in _creation.Reels)
-            _shelf.GetCard(statue).PlayGetAnimation();
+            _statuePanel.GetCard(statue).PlayGetAnimation();
         UIManager.Instance.PopGetReward(
             [.. _creation.Reels.CountBy(static statue => statue).Select(static group => group.Key.ForDisplay(StatueManager.GetStatuePairAmount(group.Value)))]);
-        if (_creation.Raised.Count > 0)
-            _shelf.Start(ShowRaised(_creation));
+        if (_creation.LevelUps.Count > 0)
+            _statuePanel.Start(ShowLevelUps(_creation));
     }
 
-    private static IEnumerator<Wait> ShowRaised(StatueCreation creation)
+    private static IEnumerator<Wait> ShowLevelUps(StatueCreation creation)
     {
         yield return Wait.Until(static () => !UIManager.Instance.IsPopupOpen(PopupType.Popup_GetReward));
-        UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData(creation.Raised, creation.PowerBefore));
+        UIManager.Instance.Pop<PopupStatueInfo>(popup => popup.SetData(creation.LevelUps, creation.PowerBefore));
     }
 
     /// <summary>One reel in a frame of its tier's color.</summary>
@@ -88,13 +88,13 @@ public sealed class PopupStatueResult : Popup
         private int _copies;
 
         public Reel() => this.Sized(256, 340).With(
-            new Image("choice_card").Filling().Tinted(() => Palette.Of(StatueDisplay.ShownTier(_tier))),
+            new Image("choice_card").Filling().Tinted(() => Palette.Of(StatueDisplay.GetDisplayTier(_tier))),
             Group(_shine, _slot.Filling()).Filling(16).Clipped(),
             Label("txtAmount", () => _copies, static copies => copies > 0 ? $"x{copies}" : "").Styled(TextStyles.Name).Pinned(1, 1, 24, 16));
 
         public bool IsRunning => _slot.IsRunning;
 
-        public void Begin(StatueCreation creation, int index)
+        public void Spin(StatueCreation creation, int index)
         {
             (_tier, _copies, _shine.Opacity, Scale) = (Tier.D, 0, 0, Vector2.One);
             _slot.Initialize([.. creation.Pool.Select(SpriteOf)], SpriteOf(creation.Reels[index]), SlotStopStyle.Overshoot);
@@ -102,19 +102,19 @@ public sealed class PopupStatueResult : Popup
             _slot.StartSlot(index + 6, 18);
         }
 
-        public void Climb(Tier tier)
+        public void ShowTier(Tier tier)
         {
             _tier = tier;
-            _shine.Animate(500, Easing.CubicOut, progress => (_shine.Opacity, _shine.Turn) = (1 - progress, 60 * progress));
+            _shine.Animate(500, Easing.CubicOut, progress => (_shine.Opacity, _shine.Rotation) = (1 - progress, 60 * progress));
             Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.9f, 1, progress)));
         }
 
-        public void Release() => _slot.IsInfinityWait = false;
+        public void Stop() => _slot.IsInfinityWait = false;
 
-        public void Count(int copies)
+        public void ShowCopies(int copies)
         {
             _copies = copies;
-            Climb(_tier);
+            ShowTier(_tier);
         }
 
         private static string SpriteOf(StatueItem statue) => statue.GetImage()?.Name ?? "";

@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-/// <summary>A statue on the shelf, with its level and the copies needed for the next one.</summary>
+/// <summary>A statue with its level and the copies needed for the next one.</summary>
 public sealed class StatueCard : Node
 {
     public StatueCard(StatueItem statue, Action<StatueCard> press)
@@ -8,10 +8,10 @@ public sealed class StatueCard : Node
         var growth = Revealed(() => Growth.Of(statue));
         this.Named("pref_Statue").Sized(246, 316).With(Touchable("btnShowInfo", () => press(this), Group(
             FrameArt("card"),
-            new Image("choice_card").Tinted(() => Palette.Of(statue.ShownTier())).At(12, 12, 222, 176),
-            Group(Icon("rays", 220).Centered().Turning().Faded(0.35f)).At(20, 20, 206, 160).Clipped().ShownWhile(() => growth().IsOwned),
-            Icon(() => statue.GetImage()?.Name, 136).Around(123, 90).Tinted(() => growth().IsOwned ? SkiaSharp.SKColors.White : Palette.Ink),
-            Icon("ui_lock", 56).Around(123, 96).ShownWhile(() => !growth().IsOwned),
+            new Image("choice_card").Tinted(() => Palette.Of(statue.GetDisplayTier())).At(12, 12, 222, 176),
+            Group(Icon("rays", 220).Centered().Rotating().Faded(0.35f)).At(20, 20, 206, 160).Clipped().ShownWhile(() => growth().IsOwned),
+            Icon(() => statue.GetImage()?.Name, 136).CenterAt(123, 90).Tinted(() => growth().IsOwned ? SkiaSharp.SKColors.White : Palette.Ink),
+            Icon("ui_lock", 56).CenterAt(123, 96).ShownWhile(() => !growth().IsOwned),
             Label("txtLevel", () => growth().Level, static level => level > 0 ? Lang.K.main_level(level) : "")
                 .Styled(TextStyles.Small.Outlined()).Colored(Palette.Value).At(12, 148, 222, 34),
             Label("txtName", statue.GetName).Styled(TextStyles.Small).At(14, 194, 218, 62),

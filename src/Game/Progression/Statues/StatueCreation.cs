@@ -18,22 +18,22 @@ public sealed record StatueCreation(
     }
 
     /// <summary>The statues that have gained levels, each with the level it had.</summary>
-    public IReadOnlyList<(StatueItem Statue, int LevelBefore)> Raised =>
+    public IReadOnlyList<(StatueItem Statue, int LevelBefore)> LevelUps =>
         [.. Reels.Zip(LevelsBefore).DistinctBy(pair => pair.First).Where(pair => pair.First.Save?.Level > pair.Second)];
 }
 
 public static class StatueDisplay
 {
     /// <summary>Spreads the three statue tiers over the tiers up to S.</summary>
-    public static Tier ShownTier(Tier tier) => (Tier)((int)tier * 2);
+    public static Tier GetDisplayTier(Tier tier) => (Tier)((int)tier * 2);
 
-    public static Tier ShownTier(this StatueItem statue) => ShownTier(statue.Tier);
+    public static Tier GetDisplayTier(this StatueItem statue) => GetDisplayTier(statue.Tier);
 
     /// <summary>An entry for a list of rewards.</summary>
     public static ItemBase ForDisplay(this StatueItem statue, int amount)
     {
         var copy = (StatueItem)statue.Clone(amount);
-        copy.SetDisplayTier(statue.ShownTier());
+        copy.SetDisplayTier(statue.GetDisplayTier());
         return copy;
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Statue creation: results, prices and chances.</summary>
 public sealed partial class StatueManager
 {
-    public const CurrencyType CreatePrice = CurrencyType.StatueStone;
+    public const CurrencyType CreationCurrency = CurrencyType.StatueStone;
 
     private const int ReelCount = 3;
 
@@ -24,9 +24,9 @@ public sealed partial class StatueManager
     public StatueCreation? Create()
     {
         var price = GetPrice();
-        if (IsAllMaxLevel() || !itemManager.CheckAmount(CreatePrice, price, showNotice: true))
+        if (IsAllMaxLevel() || !itemManager.CheckAmount(CreationCurrency, price, showNotice: true))
             return null;
-        itemManager.Use(CreatePrice, price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StatueCreate);
+        itemManager.Use(CreationCurrency, price, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.StatueCreate);
         var pool = GetRandomTierStatueList();
         var reels = Enumerable.Range(0, ReelCount).Select(_ => pool[Gambler.Gamble(pool.Count)]).ToArray();
         var creation = new StatueCreation(pool, reels, Array.ConvertAll(reels, LevelOf), StatCalculator.BattlePower.Value);
@@ -37,7 +37,7 @@ public sealed partial class StatueManager
         _saveData.RollCount++;
         questManager.UpdateProgress(QuestType.CreateStatue, 1);
         EventTracker.StatueCreate(stageManager.GetHighestStageChapter(), RollingCount);
-        statManager.Changed(showsChange: false);
+        statManager.ScheduleUpdate(showsChange: false);
         _ = saveManager.Save();
         return creation;
     }

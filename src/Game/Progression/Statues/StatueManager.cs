@@ -64,7 +64,7 @@ public sealed partial class StatueManager(
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge() => CheckBadge(itemManager.Get(CreatePrice));
+    public void CheckBadge() => CheckBadge(itemManager.Get(CreationCurrency));
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
@@ -76,7 +76,7 @@ public sealed partial class StatueManager(
         for (var i = 0; i < StatueStorage.Count; i++)
             StatueStorage[i].SetSaveData(records[i] ??= new StatueSave());
         _currencyDisposable?.Dispose();
-        _currencyDisposable = itemManager.SubscribeCurrency(CreatePrice, CheckBadge);
+        _currencyDisposable = itemManager.SubscribeCurrency(CreationCurrency, CheckBadge);
     }
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)

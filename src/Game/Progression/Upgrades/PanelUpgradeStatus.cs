@@ -11,7 +11,7 @@ public sealed class PanelUpgradeStatus : Flow
     public PanelUpgradeStatus(UpgradeManager upgrades) : base(isRow: false)
     {
         _upgrades = upgrades;
-        this.Spaced(20).Padded(24, 8).Across(Side.Stretch).With(
+        this.Spaced(20).Padded(24, 8).Across(Align.Stretch).With(
             TierCard(),
             Tiles(2, [.. UpgradeManager.UpgradeStatTypes.Select(UpgradeCard)]).Spaced(20, 20));
         _upgrades.OnMilestone.Subscribe(ShowMilestone);
@@ -25,9 +25,9 @@ public sealed class PanelUpgradeStatus : Flow
             Column(
                 Label("gradeText", () => Tier, static tier => tier.GetTierString()).Styled(TextStyles.Title).Left(),
                 Label("currentLevelText", _upgrades.GetTotalStatLevel, static level => Lang.K.main_level(level)).Colored(Palette.Value).Left())
-                .Spaced(2).Across(Side.Start).Sharing(),
+                .Spaced(2).Across(Align.Start).Sharing(),
             Button("btnPreview", static () => UIManager.Instance.Pop(PopupType.Popup_PreviewUpgrade), Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(24),
-        new UpgradeProgressBar(_upgrades)).Spaced(26).Padded(36, 30).Across(Side.Stretch).OnCard();
+        new UpgradeProgressBar(_upgrades)).Spaced(26).Padded(36, 30).Across(Align.Stretch).OnCard();
 
     private Node UpgradeCard(StatType stat)
     {
@@ -60,7 +60,7 @@ public sealed class PanelUpgradeStatus : Flow
         if (_upgrades.UpgradeStat(stat, showNotice: !button.IsRepeating))
             SFXManager.Instance.PlaySound(SFXType.Purchase);
         else
-            button.LetGo();
+            button.EndHold();
     }
 
     private static void ShowMilestone(UpgradeMilestone milestone)

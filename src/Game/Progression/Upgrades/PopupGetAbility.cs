@@ -18,7 +18,7 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
     protected override Node Build() => Group(
         Column(
             Group(
-                Icon("rays", 760).Centered().Faded(0.55f).TurningForAWhile(),
+                Icon("rays", 760).Centered().Faded(0.55f).RotatingForAWhile(),
                 Icon(() => _ability.GetImage()?.Name, 260).Named("imgIcon").Centered()).Sized(800, 360),
             Column(
                 Label("txtName", () => _ability, static ability => ability.GetName()).Styled(TextStyles.Title),
@@ -27,10 +27,10 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
                 .With(Ribbon(() => _level > 1 ? Lang.K.main_popup_getability_txt_get_ability : Lang.K.main_popup_getability_txt_unlock_ability)
                     .Pinned(0.5f, 0, 0, -56)),
             Row(Label(static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()).Spaced(56).Centered(),
-        Anywhere(Leave))
+        TapAnywhere(Leave))
         .Filling().EachFrame((_, seconds) => _elapsed += seconds);
 
-    protected override void Opening() => _elapsed = 0;
+    protected override void OnOpening() => _elapsed = 0;
 
     private void Leave()
     {

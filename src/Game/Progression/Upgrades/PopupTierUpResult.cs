@@ -13,30 +13,30 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
 
     private static int RowCount => UpgradeManager.UpgradeStatTypes.Count;
 
-    private int Tier => upgrades.UpgradeTierInfo.CurrentValue.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits);
+    private int TotalMinorTier => upgrades.UpgradeTierInfo.CurrentValue.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits);
 
     private bool IsDone => _elapsed > FirstRowDelay + RowCount * RowInterval + FinalPause;
 
     protected override Node Build() => Group(
         Column(
             Group(
-                Icon("rays", 900).Centered().Faded(0.55f).TurningForAWhile(),
+                Icon("rays", 900).Centered().Faded(0.55f).RotatingForAWhile(),
                 Icon(() => TierAt(0).MajorTier.GetImage()?.Name, 340).Named("imgTier").Centered(-180),
-                HeroStage.Hero(heroes, equipment).Sized(360, 360).Centered(180)).Sized(900, 420),
+                HeroPedestal.Hero(heroes, equipment).Sized(360, 360).Centered(180)).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),
             Row(
-                Label("txtPrevTierName", () => Tier, _ => TierAt(-1).GetTierString()).Styled(TextStyles.Name).Colored(Palette.Muted),
+                Label("txtPrevTierName", () => TotalMinorTier, _ => TierAt(-1).GetTierString()).Styled(TextStyles.Name).Colored(Palette.Muted),
                 Icon("ui_arrow", 52),
-                Label("txtNextTierName", () => Tier, _ => TierAt(0).GetTierString()).Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(24),
-            Column([.. UpgradeManager.UpgradeStatTypes.Select(StatRow)]).Spaced(14).Padded(36, 36).Across(Side.Stretch).OnPanel().Wide(860),
+                Label("txtNextTierName", () => TotalMinorTier, _ => TierAt(0).GetTierString()).Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(24),
+            Column([.. UpgradeManager.UpgradeStatTypes.Select(StatRow)]).Spaced(14).Padded(36, 36).Across(Align.Stretch).OnPanel().Wide(860),
             Row(Label("txtClose", static () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                 .Bound(() => IsDone, static (text, isDone) => text.Opacity = isDone ? 1 : 0)).Spaced(32).Centered(),
-        Anywhere(Tap))
+        TapAnywhere(SkipOrClose))
         .Filling().EachFrame((_, seconds) => _elapsed += seconds);
 
-    protected override void Opening() => _elapsed = 0;
+    protected override void OnOpening() => _elapsed = 0;
 
-    private UpgradeTierInfo TierAt(int offset) => UpgradeManager.GetTierInfoInstance(Tier + offset);
+    private UpgradeTierInfo TierAt(int offset) => UpgradeManager.GetTierInfoInstance(TotalMinorTier + offset);
 
     private Node StatRow(StatType stat, int index) => Row(
         Icon(stat.GetStatImageName()?.Name, 60),
@@ -52,9 +52,9 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
                 row.Reveal(0);
         });
 
-    private BigNumber ValueAt(StatType stat, int offset) => UpgradeManager.GetStatValue(stat, Tier + offset, upgrades.GetStatLevel(stat));
+    private BigNumber ValueAt(StatType stat, int offset) => UpgradeManager.GetStatValue(stat, TotalMinorTier + offset, upgrades.GetStatLevel(stat));
 
-    private void Tap()
+    private void SkipOrClose()
     {
         if (IsDone)
             Close();

@@ -8,7 +8,7 @@ public sealed partial class UpgradeManager
     /// <summary>How far each stat can rise within a minor tier.</summary>
     public const int StatUpgradeMaxLevel = 10;
 
-    private const int CostOfTier = 100;
+    private const int CostPerTier = 100;
 
     private static readonly StatType[] Stats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
@@ -33,9 +33,9 @@ public sealed partial class UpgradeManager
     public static int UpgradeMaxLevel { get; } = MaxStatLevelPerTier * (UpgradeTierLimits.Values.Sum() - 1);
 
     /// <summary>The tier at that minor step of the ladder, counted from 1; Bronze 1 if there is none.</summary>
-    public static UpgradeTierInfo GetTierInfoInstance(int totalMinorLevel)
+    public static UpgradeTierInfo GetTierInfoInstance(int totalMinorTier)
     {
-        var remaining = totalMinorLevel;
+        var remaining = totalMinorTier;
         foreach (var (major, limit) in UpgradeTierLimits)
         {
             if (remaining <= limit)
@@ -46,13 +46,13 @@ public sealed partial class UpgradeManager
     }
 
     public static BigInteger GetUpgradeCost(UpgradeTierInfo tier) =>
-        (BigInteger)(CostOfTier * tier.GetTotalMinorTier(UpgradeTierLimits)) * ((int)tier.MajorTier + 1);
+        (BigInteger)(CostPerTier * tier.GetTotalMinorTier(UpgradeTierLimits)) * ((int)tier.MajorTier + 1);
 
     /// <summary>A stat's value at that level; each tier makes every level worth more.</summary>
-    public static BigNumber GetStatValue(StatType stat, int totalMinorLV, int statLevel)
+    public static BigNumber GetStatValue(StatType stat, int totalMinorTier, int statLevel)
     {
-        var major = (int)GetTierInfoInstance(totalMinorLV).MajorTier;
-        var growth = major * 1.5f + (totalMinorLV - 1 - major) / 2f;
+        var major = (int)GetTierInfoInstance(totalMinorTier).MajorTier;
+        var growth = major * 1.5f + (totalMinorTier - 1 - major) / 2f;
         return stat switch
         {
             StatType.Attack => statLevel * 3 * (1 + growth),

@@ -7,7 +7,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     public const int LevelsPerMilestone = 10;
 
     /// <summary>The level in a tier that grants the table's reward.</summary>
-    private const int LevelOfGift = 30;
+    private const int TableRewardLevel = 30;
 
     private readonly IReadOnlyList<ItemBase?> _rewardData =
         DataLoader.DataLoad<ItemSerializationData>("Data/UpgradeTierReward").ConvertAll(ItemRegistry.CreateItem);
@@ -55,12 +55,12 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         10 => new CurrencyItem(CurrencyType.MasteryPotion, 1),
         20 => new CurrencyItem(CurrencyType.Energy, 10),
         // Cloned, as the row is shown again after being granted.
-        LevelOfGift => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
+        TableRewardLevel => _rewardData.ElementAtOrDefault(totalStatLevel / MaxStatLevelPerTier)?.Clone(),
         _ => null,
     };
 
     /// <summary>How often the levels so far have granted that ability.</summary>
-    public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - LevelOfGift) / MaxStatLevelPerTier)
+    public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - TableRewardLevel) / MaxStatLevelPerTier)
         .Count(gift => gift is ItemAbility ability && ability.SubType == type);
 
     /// <summary>Whether one more level can be bought; can show a notice if gold is short.</summary>
@@ -83,7 +83,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
         var milestone = ReachMilestone(GetTotalStatLevel());
         questManager.UpdateProgress(QuestType.UpgradeStatus, 1);
         _ = saveManager.Save();
-        statManager.Changed();
+        statManager.ScheduleUpdate();
         if (milestone is not null)
             _milestones.OnNext(milestone);
         return milestone is null;

@@ -5,12 +5,12 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
 {
     private const float SelectorWidth = 400;
 
-    private static readonly int MaxBatches = SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(WorkshopManager.MaxLevel);
+    private static readonly int MaxBatchSize = SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(WorkshopManager.MaxLevel);
 
     private readonly SettingAutoStone _settings = stones.AutoStoneSetting;
     private readonly List<StatInfoData> _options = [.. stones.Stats.AdditionalOptions];
 
-    private int FullBatch => SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(stones.Workshop.Level);
+    private int UnlockedBatchSize => SpiritStoneAutoCreateFilter.GetAutoCreateBatchCount(stones.Workshop.Level);
 
     /// <summary>The number of selectable options on stones of that tier.</summary>
     private int OptionCount => SpiritStoneStats.GetAdditionalOptionCount(_settings.tier);
@@ -18,9 +18,9 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
     protected override Node Build() => Frame(static () => Lang.K.main_popup_autostone_title,
         Paragraph("txtDescription", static () => Lang.K.main_popup_autostone_txt_description).Mid().Colored(Palette.Muted).Wide(800),
         Setting(static () => Lang.K.main_popup_autostone_txt_createamount,
-            Dropdown("dropdownBatch", static () => MaxBatches, BatchText,
+            Dropdown("dropdownBatch", static () => MaxBatchSize, BatchText,
                 () => SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(stones.Workshop.Level, _settings.batchCount) - 1,
-                ChooseBatch, entry => entry >= FullBatch)),
+                ChooseBatch, entry => entry >= UnlockedBatchSize)),
         Setting(static () => Lang.K.main_popup_autostone_txt_tier,
             Dropdown("dropdownTier", static () => (int)Tier.SSS + 1, TierText, () => (int)_settings.tier, ChooseTier)),
         Setting(static () => Lang.K.main_popup_autostone_txt_select_option, Column(
@@ -43,22 +43,22 @@ public sealed class PopupAutoStone(SpiritStoneManager stones, INavigationManager
         Lang.K.main_popup_autostone_option_tier_list(((Tier)entry).GetTextColor()[1..], ((Tier)entry).GetName());
 
     /// <summary>Offers a product that speeds up the workshop, until bought.</summary>
-    private UIButton SpeedButton(string name, ViewLocale place, Func<string> product, Func<bool> isBought, Action offer) =>
-        Button(name, offer, Icon(place.GetImage()?.Name, 60),
+    private UIButton SpeedButton(string name, ViewLocale content, Func<string> product, Func<bool> isBought, Action offer) =>
+        Button(name, offer, Icon(content.GetImage()?.Name, 60),
             Label(() => Lang.K.main_labelled(Lang.K.main_workshop_main_fastcreate, product())).Styled(TextStyles.Button).Sized(30)).Neutral().Wide(640)
-            .ShownWhile(() => navigation.CanOffer(place) && !locks.IsLocked(place) && !isBought());
+            .ShownWhile(() => navigation.CanOffer(content) && !locks.IsLocked(content) && !isBought());
 
     private Dropdown OptionSelector(string name, int number, Func<int> chosen, Action<int> choose) =>
         Dropdown(name, () => _options.Count + 1, OptionText, chosen, choose).Wide(SelectorWidth).ShownWhile(() => OptionCount >= number);
 
     private string OptionText(int entry) => entry == 0 ? Lang.K.main_popup_autostone_option_random : _options[entry - 1].Stat.GetStatName();
 
-    private string BatchText(int entry) => entry < FullBatch
+    private string BatchText(int entry) => entry < UnlockedBatchSize
         ? $"{entry + 1}"
         : $"{entry + 1}  {Lang.K.main_level(SpiritStoneAutoCreateFilter.GetLevelOfBatch(entry + 1))}";
 
     /// <summary>Stores the maximum as 0, to grow with the workshop.</summary>
-    private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == FullBatch ? 0 : entry + 1;
+    private void ChooseBatch(int entry) => _settings.batchCount = entry + 1 == UnlockedBatchSize ? 0 : entry + 1;
 
     private void ChooseTier(int entry)
     {

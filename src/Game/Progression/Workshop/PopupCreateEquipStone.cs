@@ -10,7 +10,7 @@ public sealed class PopupCreateEquipStone : Popup
     public void SetData(SpiritStoneItem stone) => _stone = stone;
 
     protected override Node Build() => Group(
-        Icon("rays", 900).Centered().Turning().Faded(0.5f),
+        Icon("rays", 900).Centered().Rotating().Faded(0.5f),
         Column(
             Icon(() => _stone.GetImage()?.Name, 420).Named("imgEquipstone"),
             Row(Label("txtName", () => _stone.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_stone.Tier))).Padded(52, 14).OnPill())

@@ -23,16 +23,16 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
     /// <summary>A new stone that would lower the hero's power. Never true for kept stones or those with a skill.</summary>
     private bool IsUseless => _comparison.PowerGain < 0 && Stone is { IsInventory: false, UniqueStat: null };
 
-    public void SetEquipStones(IEnumerable<SpiritStoneItem> stones, SpiritStoneItem first)
+    public void SetEquipStones(IEnumerable<SpiritStoneItem> offeredStones, SpiritStoneItem selected)
     {
-        _offeredStones = [.. stones];
-        Show(first);
+        _offeredStones = [.. offeredStones];
+        Show(selected);
     }
 
     protected override Node Build() => Frame(static () => Lang.K.main_equipstone,
-        Paged(StoneHead(), step => Show(_offeredStones[IndexOf(Stone) + step]),
+        Paged(StoneHeader(), step => Show(_offeredStones[IndexOf(Stone) + step]),
             step => _offeredStones.ElementAtOrDefault(IndexOf(Stone) + step) is not null).Wide(InnerWidth),
-        Column().Spaced(8).Across(Side.Stretch).Wide(InnerWidth).Each(() => _comparison.Lines, StatRow),
+        Column().Spaced(8).Across(Align.Stretch).Wide(InnerWidth).Each(() => _comparison.Lines, StatRow),
         Column().Spaced(8).Each(() => _comparison.Skills, SkillText).Sharing(),
         PowerGain(),
         Toggle("toggleSell", static () => SellsReplaced, static sells => Preferences.SaveSwitch(KeyToggleSell, sells),
@@ -56,10 +56,10 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
             .PrimaryWhile(() => _comparison.PowerGain >= 0).Guarded().Sized(400, 124))
         .Spaced(24).Named("buttonGrid").ShownWhile(() => CanEquip);
 
-    private Node StoneHead() => Column(
+    private Node StoneHeader() => Column(
         Group(
-            Icon("rays", 300).Centered().Turning().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
-            StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Still().Centered().Named("stone"),
+            Icon("rays", 300).Centered().Rotating().Faded(0.3f).ShownWhile(() => Stone.Tier >= Tier.A),
+            StoneWidgets.StoneCell(() => Stone, 190, StoneWidgets.ShowStone).Disabled().Centered().Named("stone"),
             Group(FrameArt("flag_new"), Label("txtNew", static () => Lang.K.main_skill_new).Sized(28).Outlined().Filling(0, 0, 18, 0))
                 .At(0, 66, 128, 48).ShownWhile(() => Stone is { IsInventory: false, IsEquipped: false }))
             .Sized(360, 220).Clipped(),
@@ -77,7 +77,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
         Row(
             Label("txtUniqueName", () => skill().Name).Sized(32).Colored(Palette.Heading),
             Label("txtUniqueChange", () => skill().Change, static change => change == 0 ? "" : Signed(change, Percent($"{change * 100:0.#}")))
-                .Sized(28).Colored(() => ColorOf(skill().Change))).Spaced(20).Along(Side.Middle),
+                .Sized(28).Colored(() => ColorOf(skill().Change))).Spaced(20).Along(Align.Middle),
         Paragraph("txtUniqueDesc", () => skill().Description).Sized(26).Mid().Wide(760).ShownWhile(() => skill().Description.Length > 0))
         .Spaced(6).Padded(20, 14).OnCard().Wide(InnerWidth).Named("uniqueGroup");
 
@@ -125,7 +125,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private void Sell(SpiritStoneItem stone)
     {
-        StoneSales.Show(stones.Dismantle(stone), Find("btnSell"));
+        OreFlight.Show(stones.Dismantle(stone), Find("btnSell"));
         RemoveFromList(stone);
     }
 

@@ -16,7 +16,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
         Paged(Label("txtLevel", () => level, static level => Lang.K.main_level(level)).Styled(TextStyles.Name),
             step => level += step, step => level + step is > 0 and <= WorkshopManager.MaxLevel).Wide(InnerWidth),
         _tabs.High(112).Wide(InnerWidth),
-        Column().Spaced(12).Across(Side.Stretch).Sized(InnerWidth, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
+        Column().Spaced(12).Across(Align.Stretch).Sized(InnerWidth, ListHeight).Named("chancePanel").ShownWhile(() => _tabs.Selected.Value == 0)
             .Each(() => _chances, ChanceRow),
         List("skillPanel", () => _skills, InnerWidth, 116, SkillRow).Sized(InnerWidth, ListHeight).ShownWhile(() => _tabs.Selected.Value == 1),
         CloseButton(Close))
@@ -46,7 +46,7 @@ public sealed class PopupWorkshopInfo(int level, SkillManager skills) : Popup
     /// <summary>From the weakest to the strongest stone of that level.</summary>
     private static string RangeOf(SkillData skill, int level)
     {
-        var (stat, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetLentStrength(level));
+        var (stat, (min, max)) = (skill.Stats[0], SpiritStoneStats.GetSkillStrength(level));
         return $"+{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, min))}"
             + $"~{StatCategory.FormatValue(stat.StatType, skill.GetSkillBaseStat(stat, max))}";
     }

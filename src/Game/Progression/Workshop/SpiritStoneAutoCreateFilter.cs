@@ -4,7 +4,7 @@ namespace Quorvane.Progression;
 public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatType> Stats, bool SellsLowerPower)
 {
     /// <summary>Stones this many tiers or more below the equipped one aren't even compared.</summary>
-    private const int HopelessTiers = 2;
+    private const int TierGapLimit = 2;
 
     private const int LevelsPerBatch = 5;
 
@@ -35,5 +35,5 @@ public sealed record SpiritStoneAutoCreateFilter(Tier Tier, IReadOnlyList<StatTy
     public bool Keeps(SpiritStoneItem stone, SpiritStoneItem? equipped, Func<SpiritStoneItem, BigNumber> powerGain) =>
         equipped is null
         || stone.Tier >= Tier && Stats.All(stone.OptionStats.ContainsKey)
-            && (!SellsLowerPower || equipped.Tier - stone.Tier < HopelessTiers && powerGain(stone) >= 1);
+            && (!SellsLowerPower || equipped.Tier - stone.Tier < TierGapLimit && powerGain(stone) >= 1);
 }

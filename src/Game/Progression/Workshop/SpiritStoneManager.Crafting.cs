@@ -7,9 +7,9 @@ public sealed partial class SpiritStoneManager
     public const int Price = 10;
 
     /// <summary>A new player's first stones, which are always good.</summary>
-    public const int FirstStones = 3;
+    public const int FirstStoneCount = 3;
 
-    private const int LevelOfFirstStones = 5;
+    private const int FirstStoneLevel = 5;
 
     private SpiritStoneItem? _replacedStone;
 
@@ -72,7 +72,7 @@ public sealed partial class SpiritStoneManager
 
     private SpiritStoneItem CreateEquipStone()
     {
-        if (_saveData.Total < FirstStones)
+        if (_saveData.Total < FirstStoneCount)
             return CreateFirstStone(_saveData.Total++);
         var unlocked = ValidAttributes.Where(attribute => !CheckSlotLock(attribute)).ToList();
         var attribute = unlocked[Gambler.Gamble(unlocked.Count)];
@@ -90,7 +90,7 @@ public sealed partial class SpiritStoneManager
     /// <summary>The first stones fill the first slots, one each.</summary>
     private SpiritStoneItem CreateFirstStone(long id) => Stats.CreateItem(new SpiritStoneSave(id)
     {
-        Level = LevelOfFirstStones,
+        Level = FirstStoneLevel,
         SkillAttribute = ValidAttributes[(int)id],
         Stats = Stats.GetFirstStats(),
     });

@@ -178,7 +178,7 @@ public sealed partial class SpiritStoneManager(
         Revision++;
         if (_statData is not null)
             _statData.EquippedStones[(int)attribute] = stone?.SaveData;
-        statManager.Changed();
+        statManager.ScheduleUpdate();
     }
 
     /// <summary>A stone is waiting, or there is ore for one.</summary>

@@ -25,7 +25,7 @@ public sealed class SpiritStoneStats
     public static int GetAdditionalOptionCount(Tier tier) => Math.Clamp((int)tier - 2, 0, 2);
 
     /// <summary>The strength range of the skills that stones lend at a workshop level.</summary>
-    public static (float Min, float Max) GetLentStrength(int workshopLevel)
+    public static (float Min, float Max) GetSkillStrength(int workshopLevel)
     {
         var bestTier = (Tier)Array.FindLastIndex(SpiritStoneOdds.GetTierChart(workshopLevel), static chance => chance > 0);
         return (new SpiritStoneUniqueStatSave { Value = MinStatValue }.GetStat(0, Tier.SS),

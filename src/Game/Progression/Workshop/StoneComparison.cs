@@ -40,7 +40,7 @@ internal sealed class StoneComparison(SpiritStoneManager stones, SkillManager sk
                 stat,
                 value == 0 ? "" : StatCategory.FormatValue(stat, value),
                 value == 0 ? "" : $"({StatCategory.FormatValue(stat, maxValue * SpiritStoneStats.MinStatShare)}~{StatCategory.FormatValue(stat, maxValue)})",
-                StatCategory.ReadableValue(stat, value - (wornStats?.GetValueOrDefault(stat) ?? 0)));
+                StatCategory.GetVisibleValue(stat, value - (wornStats?.GetValueOrDefault(stat) ?? 0)));
         })];
     }
 

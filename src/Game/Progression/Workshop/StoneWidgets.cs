@@ -19,7 +19,7 @@ internal static class StoneWidgets
     public static void FlyToBench(SpiritStoneItem stone, Node source)
     {
         if (UIManager.Instance.Root.Find("Workshop")?.Find("slot" + stone.EquipSlotType) is { } slot && stone.GetImage()?.Name is { } icon)
-            UIManager.Instance.ShowGetCurrencyAnimation(icon, source.RectOnCanvas(), slot, 1, isSpread: false, landed: () => slot.Flash());
+            UIManager.Instance.ShowGetCurrencyAnimation(icon, source.RectOnCanvas(), slot, 1, isSpread: false, onLanded: () => slot.Flash());
     }
 
     public static void ShowStone(SpiritStoneItem stone) => UIManager.Instance.Pop<PopupStoneInfo>(popup => popup.SetEquipStones([stone], stone));

@@ -44,7 +44,7 @@ public sealed class WorkshopMain : Node
             {
                 // This also runs when the lobby reopens while the bench works.
                 if (!isWorking)
-                    SumUp();
+                    ShowSummary();
             });
         _stones.Workshop.WorkshopLevel.Skip(1).Subscribe(static level => UIManager.Instance.PopToastMessage(Lang.K.main_workshop_main_txt_level_up(level)));
     }
@@ -67,7 +67,7 @@ public sealed class WorkshopMain : Node
         Column(
             Icon("atlas_main_icon_equipstone", 60),
             Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
-                .Styled(TextStyles.Small.Outlined()).Red(() => !HasOre)).Spaced(0)
+                .Styled(TextStyles.Small.Outlined()).RedWhile(() => !HasOre)).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
         TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name)
             .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24))
@@ -75,7 +75,7 @@ public sealed class WorkshopMain : Node
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
-        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Turn = IsAuto && CanCraft ? icon.Turn + 180 * seconds : 0),
+        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Rotation = IsAuto && CanCraft ? icon.Rotation + 180 * seconds : 0),
         new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = CanCraft ? _autoProgress : 1).ShownWhile(() => IsAuto))
         .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
 
@@ -107,7 +107,7 @@ public sealed class WorkshopMain : Node
         $"{Lang.K.main_workshop_result_txt_tier(stone.Tier.GetName())} {Lang.K.main_workshop_result_txt_chance($"{chance * 100:0.###}")}",
         Palette.TextOf(stone.Tier),
         picture: Group(
-            Icon("rays", 200).Centered().Tinted(Palette.Of(stone.Tier)).Turning().ShownWhile(() => stone.Tier >= Tier.S),
+            Icon("rays", 200).Centered().Tinted(Palette.Of(stone.Tier)).Rotating().ShownWhile(() => stone.Tier >= Tier.S),
             TierCell(96, () => stone.Tier, () => stone.GetImage()?.Name)).Sized(96, 96));
 
     private void ToggleAuto()
@@ -119,7 +119,7 @@ public sealed class WorkshopMain : Node
     }
 
     /// <summary>Sums up the automatic run if it made more than one stone.</summary>
-    private void SumUp()
+    private void ShowSummary()
     {
         var soldByHand = _offeredStones.FindAll(stone => !_stones.Owns(stone));
         var ore = _sold.Ore + soldByHand.Sum(static stone => SpiritStoneOdds.GetSalePrice(stone.Tier));
@@ -144,7 +144,7 @@ public sealed class WorkshopMain : Node
             if (_autoProgress < 1)
                 continue;
             var (sold, ore) = _stones.CraftBatch();
-            StoneSales.Show(ore, Find("createButton"));
+            OreFlight.Show(ore, Find("createButton"));
             _sold = (_sold.Count + sold, _sold.Ore + ore);
             if (_stones.PendingStone is not { } offered)
                 continue;

@@ -24,16 +24,16 @@ public sealed class Popup7DayQuest(Quest7DaysEventManager quests, INavigationMan
                 () => ShowRewards(quests.ObtainTotalReward())).Named("totalProgress"),
             tabs.Wide(InnerWidth),
             _list = List("grid", () => _sortedQuests, InnerWidth, RowHeight, QuestOfDay).Sized(InnerWidth, 6 * (RowHeight + 12)),
-            CloseButton(Close)).Following(quests.OnRefresh, Sort).EachFrame((_, _) =>
+            CloseButton(Close)).RefreshedBy(quests.OnRefresh, Sort).EachFrame((_, _) =>
             {
-                if (!IsOpen || !quests.IsOver)
+                if (!IsOpen || !quests.HasEnded)
                     return;
                 UIManager.Instance.PopToastMessage(Lang.K.main_event_over(ViewLocale.MainEventQuest7Day.GetName()));
                 Close();
             });
     }
 
-    protected override void Opening() => _day = 1;
+    protected override void OnOpening() => _day = 1;
 
     private void Sort() => _sortedQuests = quests.GetQuestData(_day).ClaimableFirst(static quest => quest.Order);
 

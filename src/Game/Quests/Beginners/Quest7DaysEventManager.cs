@@ -9,7 +9,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     private readonly ItemManager _itemManager;
     private readonly List<Quest7DaysQuestData> _quests = DataLoader.DataLoad<Quest7DaysQuestData>("Data/Quest7Days");
-    private readonly ILookup<int, Quest7DaysQuestData> _questsOfDay;
+    private readonly ILookup<int, Quest7DaysQuestData> _questsByDay;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly Subject<Unit> _refresh = new();
     private Quest7DaysSaveData _record = new();
@@ -18,7 +18,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
     public Quest7DaysEventManager(ItemManager itemManager)
     {
         _itemManager = itemManager;
-        _questsOfDay = _quests.ToLookup(quest => quest.Days);
+        _questsByDay = _quests.ToLookup(quest => quest.Days);
         TotalTrack = new(itemManager, ItemTrace.Quest7DaysTotalReward, 700,
             () => (int)itemManager.Get(CurrencyType.Event7DayQuestPoint), index => _record.GetTotalValue(index), index => _record.SetTotalValue(index, true),
             [
@@ -38,14 +38,14 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public Observable<Unit> OnRefresh => _refresh;
 
-    public bool IsOver => GetEventRemainTime() < 0;
+    public bool HasEnded => GetEventRemainTime() < 0;
 
     public int GetOpenDays() => Math.Min(_record.CheckIn, Days);
 
     /// <summary>Milliseconds.</summary>
     public long GetEventRemainTime() => _record.StartTime + Duration - TimeUtils.GetCurrentTime();
 
-    public IEnumerable<Quest7DaysQuestData> GetQuestData(int day) => _questsOfDay[day];
+    public IEnumerable<Quest7DaysQuestData> GetQuestData(int day) => _questsByDay[day];
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
 
@@ -55,17 +55,17 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
     public List<ItemBase> ObtainQuest(Quest7DaysQuestData quest) => Obtain([quest]);
 
     /// <summary>Claims all completed quests of a day; returns what to show.</summary>
-    public List<ItemBase> ObtainDayQuests(int day) => Obtain(_questsOfDay[day]);
+    public List<ItemBase> ObtainDayQuests(int day) => Obtain(_questsByDay[day]);
 
     /// <summary>Claims every reward reached; returns what to show.</summary>
     public List<ItemBase> ObtainTotalReward()
     {
-        var granted = IsOver ? [] : TotalTrack.Claim();
-        ShowChange();
+        var granted = HasEnded ? [] : TotalTrack.Claim();
+        Refresh();
         return granted;
     }
 
-    public void CheckBadge() => _isBadge.Value = _quests.Exists(quest => quest.IsOpen && quest.IsBadge.Value) || TotalTrack.HasReward;
+    public void CheckBadge() => _isBadge.Value = _quests.Exists(quest => quest.IsOpen && quest.IsBadge.Value) || TotalTrack.HasClaimableReward;
 
     public void DailyReset(long resetTime)
     {
@@ -75,7 +75,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
         _record.Time = resetTime;
         foreach (IQuestData quest in _quests)
             quest.SetProgress(QuestType.Login, -1, 1);
-        ShowChange();
+        Refresh();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
@@ -85,8 +85,8 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
             _record.StartTime = TimeUtils.GetCurrentTime();
         _subscriptions?.Dispose();
         var subscriptions = new CompositeDisposable();
-        foreach (var day in _questsOfDay)
-            BindDay(day, subscriptions);
+        foreach (var dayQuests in _questsByDay)
+            BindDay(dayQuests, subscriptions);
         _subscriptions = subscriptions;
     }
 
@@ -99,12 +99,12 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     private static RewardData EquipmentReward(EquipmentKey key) => new(ItemType.Equipments, key.ToString(), 1, Tier.A, 0);
 
-    private void BindDay(IGrouping<int, Quest7DaysQuestData> day, CompositeDisposable subscriptions)
+    private void BindDay(IGrouping<int, Quest7DaysQuestData> dayQuests, CompositeDisposable subscriptions)
     {
-        if (!_record.Quests.TryGetValue(day.Key, out var records))
-            _record.Quests[day.Key] = records = [];
-        QuestRecords.Align(records, record => record.key, day.Select(quest => quest.Key), key => new Quest7DaysQuestSaveData { key = key });
-        foreach (var (quest, record) in day.Zip(records))
+        if (!_record.Quests.TryGetValue(dayQuests.Key, out var records))
+            _record.Quests[dayQuests.Key] = records = [];
+        QuestRecords.Align(records, record => record.key, dayQuests.Select(quest => quest.Key), key => new Quest7DaysQuestSaveData { key = key });
+        foreach (var (quest, record) in dayQuests.Zip(records))
         {
             quest.Bind(record, GetOpenDays);
             quest.CheckBadge();
@@ -115,7 +115,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
     private List<ItemBase> Obtain(IEnumerable<Quest7DaysQuestData> quests)
     {
         var granted = new List<ItemBase>();
-        foreach (var quest in quests.Where(quest => !IsOver && quest.IsOpen && quest.IsCompleted() && !quest.IsGet()))
+        foreach (var quest in quests.Where(quest => !HasEnded && quest.IsOpen && quest.IsCompleted() && !quest.IsGet()))
         {
             var items = _itemManager.Add([quest.Reward, new(CurrencyType.Event7DayQuestPoint, quest.EventPoint)],
                 ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.Quest7DaysReward, isMerge: true);
@@ -124,11 +124,11 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
             quest.CheckBadge();
         }
         if (granted.Count > 0)
-            ShowChange();
+            Refresh();
         return granted;
     }
 
-    private void ShowChange()
+    private void Refresh()
     {
         CheckBadge();
         _refresh.OnNext(Unit.Default);

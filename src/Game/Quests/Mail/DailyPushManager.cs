@@ -24,8 +24,8 @@ public static class DailyPushManager
         var mail = MailData.Builder()
             .WithMailId($"mail_reward_daily_push_{start}_{info.getPushCount}")
             .WithSender("Local")
-            .WithTitle(KeptText.Of(nameof(Lang.K.main_daily_push_title), localTime.Month, localTime.Day, localTime.Hour))
-            .WithText(KeptText.Of(openWindow.Text))
+            .WithTitle(LocalizedText.Of(nameof(Lang.K.main_daily_push_title), localTime.Month, localTime.Day, localTime.Hour))
+            .WithText(LocalizedText.Of(openWindow.TextKey))
             .WithRemainTime(time + TimeUtils.OneDayMillisecond)
             .WithDeadline(time + TimeUtils.OneDayMillisecond)
             .WithRewards([.. openWindow.Rewards.Select(reward => new MailReward(new CurrencyItem(reward.Currency, reward.Amount)))])
@@ -37,5 +37,5 @@ public static class DailyPushManager
         Log.Info("[PUSH] Sent " + mail.MailId);
     }
 
-    private sealed record Window(int StartHour, int EndHour, string Text, params (CurrencyType Currency, int Amount)[] Rewards);
+    private sealed record Window(int StartHour, int EndHour, string TextKey, params (CurrencyType Currency, int Amount)[] Rewards);
 }

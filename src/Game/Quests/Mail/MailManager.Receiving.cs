@@ -5,7 +5,7 @@ public sealed partial class MailManager
     private const int HistoryLength = 40;
 
     /// <summary>Granted mails not yet removed from the backend. The history must keep them.</summary>
-    private readonly HashSet<string> _unremoved = [];
+    private readonly HashSet<string> _pendingRemovals = [];
 
     public void ReceiveMail(string? mailId)
     {
@@ -27,8 +27,8 @@ public sealed partial class MailManager
         if (receivedMails.Count > 0)
             _ = RemoveOnceSaved(receivedMails);
         if (granted.Count > 0)
-            Notices.Current?.Rewards(granted);
-        ShowChange();
+            Notices.Current?.ShowRewards(granted);
+        Refresh();
     }
 
     private void DropExpired()
@@ -42,7 +42,7 @@ public sealed partial class MailManager
             _mailData.Remove(mail);
             _ = Network.DeleteMailbox(mail);
         }
-        ShowChange();
+        Refresh();
     }
 
     /// <summary>Grants all of a mail's rewards; if that fails, the mail stays unread.</summary>
@@ -60,7 +60,7 @@ public sealed partial class MailManager
             return false;
         }
         _record!.Keys.Add(mail.MailId!);
-        _unremoved.Add(mail.MailId!);
+        _pendingRemovals.Add(mail.MailId!);
         _mailData.Remove(mail);
         mail.ReceiveTime = TimeUtils.GetCurrentTime();
         _readMailData.Add(mail);
@@ -79,7 +79,7 @@ public sealed partial class MailManager
     /// <summary>Removes mails already granted in the save, except those still waiting for their own save.</summary>
     private void RemoveReceived(List<MailData> receivedMails)
     {
-        foreach (var mail in receivedMails.FindAll(mail => _unremoved.Add(mail.MailId!)))
+        foreach (var mail in receivedMails.FindAll(mail => _pendingRemovals.Add(mail.MailId!)))
             _ = Remove(mail);
     }
 
@@ -88,10 +88,10 @@ public sealed partial class MailManager
     {
         if (saveManager.IsClosed || !await Network.AddMailRead(mail) || saveManager.IsClosed || !await Network.DeleteMailbox(mail))
             return;
-        _unremoved.Remove(mail.MailId!);
+        _pendingRemovals.Remove(mail.MailId!);
         if (_record?.Keys is not { Count: > HistoryLength } history)
             return;
-        var removed = history.FindAll(id => !_unremoved.Contains(id));
+        var removed = history.FindAll(id => !_pendingRemovals.Contains(id));
         history.RemoveAll(removed.Take(history.Count - HistoryLength).ToHashSet().Contains);
     }
 }

@@ -4,7 +4,7 @@ namespace Quorvane.Quests;
 public sealed partial class MailManager
 {
     /// <summary>Mails the summed-up rewards. False if the mail couldn't be stored. The same id never arrives twice.</summary>
-    public async Task<bool> SendRewards(string id, string sender, MailSource source, KeptText title, KeptText text, IEnumerable<ItemBase> rewards)
+    public async Task<bool> SendRewards(string id, string sender, MailSource source, LocalizedText title, LocalizedText text, IEnumerable<ItemBase> rewards)
     {
         var sums = new List<ItemBase>();
         itemManager.MakeTotalItemBase(sums, rewards.Select(static reward => reward.Clone()), isMerge: true);

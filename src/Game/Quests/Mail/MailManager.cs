@@ -102,10 +102,10 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
             _mailData.Add(mail);
         }
         RemoveReceived(receivedMails);
-        ShowChange();
+        Refresh();
     }
 
-    private void ShowChange()
+    private void Refresh()
     {
         CheckBadge();
         _refresh.OnNext(Unit.Default);

@@ -16,12 +16,12 @@ public sealed class PopupMailDetail(MailManager mails) : Popup
         Row(Icon("ui_check", 56), Label("txtComplete", static () => Lang.K.main_item_mail_txt_complete).Colored(Palette.Good))
             .Spaced(12).Named("completeGroup").ShownWhile(() => _item.IsRead),
         Button("btnAction", Act, () => _item.IsRead ? Lang.K.main_close : Lang.K.main_receive).Primary().Guarded().Wide(400),
-        CloseButton(Close)).Following(mails.OnRefresh, CloseIfGone);
+        CloseButton(Close)).RefreshedBy(mails.OnRefresh, CloseIfGone);
 
     private Tiles Rewards()
     {
         var rewards = Tiles(0).Spaced(20, 20).Each(() => _item.Rewards, static reward => RewardCell(reward, RewardSize)).Wide(InnerWidth - 40);
-        rewards.Along = Side.Middle;
+        rewards.Along = Align.Middle;
         return rewards;
     }
 

@@ -13,7 +13,7 @@ public interface IContentLockManager : IManager
     ViewLocale GetNextMilestone();
 
     /// <summary>The next unlocked content the player hasn't been told about; <see cref="ViewLocale.None"/> if there is none.</summary>
-    ViewLocale GetNextNews();
+    ViewLocale GetNextUnannounced();
 
     /// <summary>Marks the unlock as announced.</summary>
     void FinishOpenGuide(ViewLocale content);

@@ -47,24 +47,24 @@ internal sealed class Migration005() : ISaveDataMigration(4, 5)
             .Concat(contents.Values.Append(shops.EquipSummon).SelectMany(PidsOf))
             .ToHashSet(StringComparer.Ordinal);
         foreach (var (shop, pids) in LegacyShopPids)
-            Fill(contents.GetValueOrDefault(shop), pids, usedPids);
-        Fill(shops.EquipSummon, LegacyEquipmentPids, usedPids);
+            FillMissingPids(contents.GetValueOrDefault(shop), pids, usedPids);
+        FillMissingPids(shops.EquipSummon, LegacyEquipmentPids, usedPids);
     }
 
     private static IEnumerable<string> PidsOf(ShopContentData? content) =>
         (content?.ShopData ?? []).Select(record => record.Pid).OfType<string>().Where(pid => pid.Length > 0);
 
-    private static void Fill(ShopContentData? content, string[] pids, HashSet<string> usedPids)
+    private static void FillMissingPids(ShopContentData? content, string[] pids, HashSet<string> usedPids)
     {
         var records = content?.ShopData ?? [];
         for (var i = 0; i < records.Count; i++)
         {
             if (string.IsNullOrEmpty(records[i].Pid))
-                records[i].Pid = i < pids.Length ? pids[i] : UnknownPid(usedPids);
+                records[i].Pid = i < pids.Length ? pids[i] : CreateUnknownPid(usedPids);
         }
     }
 
-    private static string UnknownPid(HashSet<string> usedPids)
+    private static string CreateUnknownPid(HashSet<string> usedPids)
     {
         string pid;
         do

@@ -6,7 +6,7 @@ public interface IQuestProgressCalculator
     BigInteger CalculateProgress(IQuestData quest);
 
     /// <summary>The highest possible value; null if there is no limit.</summary>
-    BigInteger? Highest => null;
+    BigInteger? MaxProgress => null;
 
     /// <summary><see cref="QuestType.None"/> serves every type that has no calculator of its own.</summary>
     QuestType HandleType { get; }

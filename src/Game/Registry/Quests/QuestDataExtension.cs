@@ -22,7 +22,7 @@ public static class QuestDataExtension
     public static bool IsCompleted(this IQuestData quest) => quest.GetProgress() >= quest.GetCurrentGoal();
 
     /// <summary>Whether the goal can't be reached, such as a chapter after the last.</summary>
-    public static bool IsOutOfReach(this IQuestData quest) => Calculators.GetValueOrDefault(quest.Type)?.Highest < quest.GetCurrentGoal();
+    public static bool IsOutOfReach(this IQuestData quest) => Calculators.GetValueOrDefault(quest.Type)?.MaxProgress < quest.GetCurrentGoal();
 
     /// <summary>Whether the reward is claimed; also true if there is none.</summary>
     public static bool IsGet(this IQuestData quest) => quest.GetSaveData() switch

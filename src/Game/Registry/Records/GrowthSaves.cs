@@ -92,5 +92,5 @@ public sealed class UpgradeSaveData
 
     public int GetStatLevel(int index) => Levels.At(index);
 
-    public void SetStatLevel(int index, int level) => (Levels ??= []).Store(index, level);
+    public void SetStatLevel(int index, int level) => (Levels ??= []).SetAt(index, level);
 }

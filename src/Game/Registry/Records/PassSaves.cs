@@ -25,7 +25,7 @@ public sealed class PassSaveData : IQuestSaveData, IShopSaveData
     public void Init() => Progress = 0;
 
     /// <summary>Starts a season: nothing reached, claimed or bought.</summary>
-    public void Begin(long resetTime, int remain)
+    public void BeginSeason(long resetTime, int remain)
     {
         (ResetTime, Progress, Remain, BuyCount, BuyLevel) = (resetTime, 0, remain, 0, 0);
         (GetFreeLevel, GetFreeIndex, GetPremiumLevel, GetPremiumIndex) = (0, -1, 0, -1);

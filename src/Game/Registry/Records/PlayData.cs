@@ -41,7 +41,7 @@ public sealed class VersionData
 
     /// <summary>A save without AfterMigrationVersion needs all those migrations.</summary>
     [OnDeserializing]
-    private void Forget(StreamingContext context) => AfterMigrationVersion = 0;
+    private void ResetAfterMigrationVersion(StreamingContext context) => AfterMigrationVersion = 0;
 }
 
 /// <summary>Counters of the account.</summary>

@@ -46,9 +46,9 @@ public sealed class DailyQuestSaveData
 
     public bool GetWeeklyValue(int index) => GetWeekly.At(index) == 1;
 
-    public void SetDailyValue(int index, bool value) => GetDaily.Store(index, value ? 1 : 0);
+    public void SetDailyValue(int index, bool value) => GetDaily.SetAt(index, value ? 1 : 0);
 
-    public void SetWeeklyValue(int index, bool value) => GetWeekly.Store(index, value ? 1 : 0);
+    public void SetWeeklyValue(int index, bool value) => GetWeekly.SetAt(index, value ? 1 : 0);
 
     public void DailyProgressReset()
     {
@@ -113,7 +113,7 @@ public sealed class Quest7DaysSaveData
 
     public bool GetTotalValue(int index) => GetTotal.At(index) == 1;
 
-    public void SetTotalValue(int index, bool value) => GetTotal.Store(index, value ? 1 : 0);
+    public void SetTotalValue(int index, bool value) => GetTotal.SetAt(index, value ? 1 : 0);
 }
 
 public sealed class Quest7DaysQuestSaveData : IQuestSaveData

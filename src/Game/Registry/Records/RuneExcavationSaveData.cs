@@ -29,7 +29,7 @@ public sealed class RuneExcavationSaveData
 
     public int GetOpenedCell(int index) => OpenedCellIndices.At(index, NotOpened);
 
-    public void SetOpenedCell(int index, int cellIndex) => (OpenedCellIndices ??= []).Store(index, cellIndex);
+    public void SetOpenedCell(int index, int cellIndex) => (OpenedCellIndices ??= []).SetAt(index, cellIndex);
 
     public void InitOpenedCells(int size) => OpenedCellIndices = [.. Enumerable.Repeat(NotOpened, size)];
 

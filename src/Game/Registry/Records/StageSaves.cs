@@ -45,8 +45,8 @@ public sealed class StageSaveData
     /// <summary>Currencies found in that battle so far.</summary>
     [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
 
-    /// <summary>Quests to credit for skills learnt in it; null if no battle has to be settled.</summary>
-    [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearnt { get; set; }
+    /// <summary>Quests to credit for skills learned in it; null if no battle has to be settled.</summary>
+    [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearned { get; set; }
 
     /// <summary>The names of all the hero's skills in it.</summary>
     [JsonProperty("playingskills")] public IReadOnlyCollection<string>? PlayingSkills { get; set; }

@@ -15,7 +15,7 @@ public interface IItemHandler : ISaveHandler
     BigInteger CountOwned(ItemBase item) => item.Amount;
 
     /// <summary>Takes back an added item because the grant it was part of has failed.</summary>
-    void TakeBack(ItemBase stored) => Use(stored);
+    void UndoAdd(ItemBase stored) => Use(stored);
 
     /// <summary>An item that shows a reward and is never stored.</summary>
     ItemBase? ConvertToDisplayItem(RewardData item);

@@ -5,10 +5,10 @@ public sealed partial class SaveManager
 {
     private const long BackupInterval = 5 * TimeUtils.OneMinuteMillisecond;
 
-    private Task _backup = Task.CompletedTask;
+    private Task _backupTask = Task.CompletedTask;
 
     /// <summary>The last session ended with a backup, so none is needed right after the start.</summary>
-    private long _backupLastsUntil = TimeUtils.GetCurrentTime() + BackupInterval;
+    private long _nextBackupTime = TimeUtils.GetCurrentTime() + BackupInterval;
 
     /// <summary>What other players see of the character; null before one is selected.</summary>
     public UserSimpleData? GetUserSimpleData()
@@ -59,7 +59,7 @@ public sealed partial class SaveManager
     /// Backs up the unencrypted save under that hour, and again every few minutes, so that losing everything else costs
     /// only minutes of progress. The item log follows once an hour. Does nothing before the first save or before the server has sent the hour.
     /// </summary>
-    public Task SaveBackupData(long hour) => _backup = SaveBackupData(hour, _backup);
+    public Task SaveBackupData(long hour) => _backupTask = SaveBackupData(hour, _backupTask);
 
     /// <summary>One at a time, because leaving the game waits for the last backup.</summary>
     private async Task SaveBackupData(long hour, Task previousBackup)
@@ -81,19 +81,19 @@ public sealed partial class SaveManager
         if (hour == 0 || _saveData.IsTemp || _saveData.PlayData.Version is not { } version || version.uid is null)
             return;
         var (now, isNewHour) = (TimeUtils.GetCurrentTime(), version.LastBackupTime < hour);
-        if (!isNewHour && now < _backupLastsUntil)
+        if (!isNewHour && now < _nextBackupTime)
             return;
         // Set before writing: a save during the write may ask for another backup.
-        _backupLastsUntil = now + BackupInterval;
+        _nextBackupTime = now + BackupInterval;
         var node = TimeUtils.DayHourNode(hour);
         if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
-            _backupLastsUntil = 0;
+            _nextBackupTime = 0;
         // An account being deleted leaves no log after its last backup.
         else if (isNewHour && !_saveData.IsTemp)
-            await EndHour(version, hour, node);
+            await CompleteHourlyBackup(version, hour, node);
     }
 
-    private async Task EndHour(VersionData version, long hour, string node)
+    private async Task CompleteHourlyBackup(VersionData version, long hour, string node)
     {
         _ = _networkManager?.DbManager?.SetBackupMeta(node);
         await StorageManager.SaveActionLog(node + "_Log");
@@ -103,7 +103,7 @@ public sealed partial class SaveManager
     /// <summary>Saves and backs up for a player who leaves, and may never come back to this save.</summary>
     public Task<bool> SaveWithBackup()
     {
-        _backupLastsUntil = 0;
+        _nextBackupTime = 0;
         return Save();
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     public bool IsClosed => _requestSaveStream.IsDisposed;
 
     /// <summary>Everything being sent. Await it before loading the next save, whichever hero's.</summary>
-    public Task Sending => Task.WhenAll(_runningSave?.Task ?? Task.CompletedTask, _backup);
+    public Task PendingUploads => Task.WhenAll(_runningSave?.Task ?? Task.CompletedTask, _backupTask);
 
     public void Register(ISaveHandler manager) => _managers.TryAdd(manager.GetType(), manager);
 
@@ -87,7 +87,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         Log.Info("[Save] 1. Req");
         if (_saveData.IsTemp || IsClosed)
             return Task.FromResult(false);
-        LogAction($"req {Version}, saveFlag: {IsSaving}");
+        LogAction($"req {CheckPointVersion}, saveFlag: {IsSaving}");
         if (_runningSave is not null)
         {
             _savePending = true;
@@ -116,7 +116,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         _managers.Clear();
     }
 
-    private string Version => _saveData.PlayData.CheckPoint.version.ToString();
+    private string CheckPointVersion => _saveData.PlayData.CheckPoint.version.ToString();
 
     /// <summary>Repeats until no request came in meanwhile; the last pass holds everything.</summary>
     private async Task RunPasses(TaskCompletionSource<bool> runningSave)
@@ -134,7 +134,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         catch (Exception exception)
         {
             result = ResCode.Error;
-            LogAction($"error {Version}");
+            LogAction($"error {CheckPointVersion}");
             Log.Error($"[Save] Error: {exception}");
         }
         _runningSave = null;
@@ -156,12 +156,12 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             Log.Info($"[Save] 4. Success {response.Msg}");
             // The hourly backup alone would miss a new player's first hour, and the last minutes before closing.
             await SaveBackupData(TimeUtils.TimeChange.CurrentValue.Hour);
-            LogAction($"Save {Version}, saveFlag: {IsSaving}");
+            LogAction($"Save {CheckPointVersion}, saveFlag: {IsSaving}");
         }
         else
         {
             Log.Error($"[Save] 4. Refused: {response.Code}, {response.Msg}");
-            LogAction($"error {Version}");
+            LogAction($"error {CheckPointVersion}");
         }
         if (response.Code == ResCode.Version)
             SubscribeData.ExitApp.OnNext(ExitType.SaveVersionNewerThanApp);
@@ -178,7 +178,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         if (_failureCount == 1)
             LateSaveData();
         else if (_failureCount == 2)
-            Notices.Current?.Unsaved();
+            Notices.Current?.ShowUnsaved();
     }
 
     private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog

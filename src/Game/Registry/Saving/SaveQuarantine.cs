@@ -7,11 +7,11 @@ public static class SaveQuarantine
     public static string? Folder => Session.Current.PathOf("unreadable");
 
     /// <summary>Stores the ciphertext as is, named by character and the time needed to decrypt it.</summary>
-    public static void Keep(string uid, string? userKey, string cipherText, long time)
+    public static void Add(string uid, string? userKey, string cipherText, long time)
     {
         if (Folder is not { } folder)
             return;
-        var path = Path.Combine(folder, $"{FileName(uid)}_{userKey}_{time}.save");
+        var path = Path.Combine(folder, $"{GetFilePrefix(uid)}_{userKey}_{time}.save");
         try
         {
             AtomicFile.Write(path, cipherText);
@@ -24,13 +24,13 @@ public static class SaveQuarantine
     }
 
     /// <summary>Deletes the account's saves; false if one remains.</summary>
-    public static bool Forget(string uid)
+    public static bool Delete(string uid)
     {
         if (Folder is not { } folder || !Directory.Exists(folder))
             return true;
         try
         {
-            Array.ForEach(Directory.GetFiles(folder, FileName(uid) + "_*"), File.Delete);
+            Array.ForEach(Directory.GetFiles(folder, GetFilePrefix(uid) + "_*"), File.Delete);
             return true;
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
@@ -40,5 +40,5 @@ public static class SaveQuarantine
         }
     }
 
-    private static string FileName(string uid) => string.Concat(uid.Where(char.IsAsciiLetterOrDigit));
+    private static string GetFilePrefix(string uid) => string.Concat(uid.Where(char.IsAsciiLetterOrDigit));
 }

@@ -42,7 +42,7 @@ public static class SaveText
         protected override JsonConverter? ResolveContractConverter(Type type) =>
             base.ResolveContractConverter(type)
             ?? (converter.CanConvert(type) ? converter : null)
-            ?? (type.IsEnum ? new NameConverter(type) : null)
+            ?? (type.IsEnum ? new EnumNameConverter(type) : null)
             ?? JsonSettings.DictionarySettings.Converters.FirstOrDefault(converter => converter.CanConvert(type));
     }
 
@@ -60,9 +60,9 @@ public static class SaveText
     }
 
     /// <summary>Caches enum names: a save contains thousands.</summary>
-    private sealed class NameConverter(Type type) : JsonConverter
+    private sealed class EnumNameConverter(Type type) : JsonConverter
     {
-        private static readonly JsonConverter Common = JsonSettings.DictionarySettings.Converters.OfType<LegacyEnumNameConverter>().Single();
+        private static readonly JsonConverter SharedConverter = JsonSettings.DictionarySettings.Converters.OfType<LegacyEnumNameConverter>().Single();
 
         private readonly ConcurrentDictionary<object, string> _names = [];
 
@@ -71,7 +71,7 @@ public static class SaveText
         public override bool CanConvert(Type other) => other == type;
 
         public override void WriteJson(JsonWriter writer, object? value, JsonSerializer serializer) =>
-            writer.WriteRawValue(_names.GetOrAdd(value!, static name => JsonConvert.SerializeObject(name, Common)));
+            writer.WriteRawValue(_names.GetOrAdd(value!, static name => JsonConvert.SerializeObject(name, SharedConverter)));
 
         public override object? ReadJson(JsonReader reader, Type other, object? existing, JsonSerializer serializer) => throw new NotSupportedException();
     }

@@ -79,7 +79,7 @@ public sealed partial class EquipmentShopManager
     {
         var record = SummonSaveData;
         record.HeroRemain--;
-        var item = IsFirstGoodBox ? FirstWeapon()
+        var item = IsFirstGoodBox ? DrawFirstWeapon()
             : record.HeroRemain < 1 ? DrawEquipment(Tier.B)
             : Draw(HeroBoxTable);
         if (item is EquipmentItem { Tier: Tier.B })
@@ -93,7 +93,7 @@ public sealed partial class EquipmentShopManager
         var record = SummonSaveData;
         record.LegendRemain--;
         record.LegendSRemain--;
-        var item = IsFirstGoodBox ? FirstWeapon()
+        var item = IsFirstGoodBox ? DrawFirstWeapon()
             : record.LegendSRemain < 1 ? DrawEquipment(Tier.A, isSuperior: true)
             : record.LegendRemain < 1 ? DrawEquipment(Tier.A)
             : Draw(LegendaryBoxTable);
@@ -114,15 +114,15 @@ public sealed partial class EquipmentShopManager
         var unknown => throw new InvalidOperationException($"Unknown box content: {unknown}."),
     };
 
-    private ItemBase FirstWeapon()
+    private ItemBase DrawFirstWeapon()
     {
-        var weapons = EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, superior: false).ToList();
+        var weapons = EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, isSuperior: false).ToList();
         return CreateEquipment(weapons[Gambler.Gamble(weapons.Count)], Tier.A);
     }
 
     private ItemBase DrawEquipment(Tier tier, bool isSuperior = false) =>
         equipment.SummonRandomEquipment(EquipmentType.None, tier, 1, isSuperior)[0];
 
-    private EquipmentItem CreateEquipment(EquipmentKey kind, Tier tier) =>
-        equipment.GenerateEquipment(kind, tier, 0) ?? throw new InvalidOperationException($"{kind} has no equipment data.");
+    private EquipmentItem CreateEquipment(EquipmentKey key, Tier tier) =>
+        equipment.GenerateEquipment(key, tier, 0) ?? throw new InvalidOperationException($"{key} has no equipment data.");
 }

@@ -6,7 +6,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     private const string SkipKey = "summon_skip_Equip_key";
     private const int MaxItems = 10;
     private const int Columns = 4;
-    private const float Cell = 190;
+    private const float RewardSize = 190;
     private const float Gap = 34;
     private const float OpeningTime = 0.817f;
     private const float LaunchTime = 0.05f;
@@ -15,8 +15,8 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     private readonly bool[] _isRevealed = new bool[MaxItems];
     private readonly List<Image> _trails = [];
-    private readonly Tiles _grid = Tiles(0).Spaced(Gap, Gap).Wide(Columns * (Cell + Gap) - Gap);
-    private readonly Node _chest = Group().Sized(420, 420).Around(540, 1340);
+    private readonly Tiles _grid = Tiles(0).Spaced(Gap, Gap).Wide(Columns * (RewardSize + Gap) - Gap);
+    private readonly Node _chest = Group().Sized(420, 420).CenterAt(540, 1340);
     private List<ItemBase> _items = [];
     private BoxType _box;
     private Func<SummonOffer>? _nextOffer;
@@ -38,13 +38,13 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     protected override Node Build()
     {
-        _grid.Along = Side.Middle;
+        _grid.Along = Align.Middle;
         var cellCount = 0;
         _grid.Bound(() => _items.Count, static (grid, count) => grid.Scale = new Vector2(count == 1 ? 1.6f : 1));
         _grid.Each(() => _items, item => ResultCell(item, cellCount++));
-        _chest.Add(Icon("rays", 620).Centered().Turning().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centered());
+        _chest.Add(Icon("rays", 620).Centered().Rotating().Tinted(() => Palette.Of(BestTier)), Icon(() => _box.GetImageName(), 340).Centered());
         for (var i = 0; i < MaxItems; i++)
-            _trails.Add(Icon("rays", 190).Around(_chest.Position.X, _chest.Position.Y));
+            _trails.Add(Icon("rays", 190).CenterAt(_chest.Position.X, _chest.Position.Y));
         return Group(
             Ribbon(() => _items.Exists(static item => item is EquipmentItem)
                 ? Lang.K.main_popup_summon_result_txt_title : Lang.K.main_popup_rewardlist_title).Pinned(0.5f, 0, 0, 300),
@@ -58,7 +58,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
                 .ShownWhile(() => _isOpened)).Filling();
     }
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         (_isOpened, _isDone) = (false, false);
         Array.Clear(_isRevealed);
@@ -78,7 +78,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
 
     private static void SetSkipping(bool isOn) => Preferences.SaveSwitch(SkipKey, isOn);
 
-    private UIButton ResultCell(Func<ItemBase> item, int index) => ItemCell(item, Cell)
+    private UIButton ResultCell(Func<ItemBase> item, int index) => ItemCell(item, RewardSize)
         .Bound(() => _isRevealed[index], static (cell, isRevealed) =>
         {
             (cell.Opacity, cell.IsEnabled) = (isRevealed ? 1 : 0, isRevealed);
@@ -93,7 +93,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         if (!IsSkipped)
         {
             _chest.Animate(OpeningTime * 1000, Easing.Linear,
-                progress => (_chest.Turn, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
+                progress => (_chest.Rotation, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
             yield return Wait.RealSeconds(OpeningTime);
             var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
             foreach (var index in order)

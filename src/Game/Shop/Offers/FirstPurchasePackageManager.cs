@@ -10,12 +10,12 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     private const int PackageCount = 3;
 
-    private FirstPurchaseSaveData _track = new();
+    private FirstPurchaseSaveData _record = new();
 
     public override ShopType ShopType => ShopType.FirstPurchase;
 
     /// <summary>Whether the player has never seen the offer.</summary>
-    public bool IsNew => !_track.IsPoped;
+    public bool IsNew => !_record.IsPoped;
 
     protected override ViewLocale Place => ViewLocale.MainShopFirstPurchase;
 
@@ -50,12 +50,12 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         ],
     ];
 
-    public bool IsPurchased(int package) => _track.IsPurchasedItems![package];
+    public bool IsPurchased(int package) => _record.IsPurchasedItems![package];
 
-    public int GetUnlockedDay(int package) => _track.UnlockedDayItems![package];
+    public int GetUnlockedDay(int package) => _record.UnlockedDayItems![package];
 
     /// <param name="day">1-based.</param>
-    public bool IsDayClaimed(int package, int day) => (_track.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
+    public bool IsDayClaimed(int package, int day) => (_record.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
 
     public bool CanClaim(int package, int day) => day <= GetUnlockedDay(package) && !IsDayClaimed(package, day);
 
@@ -81,26 +81,26 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
             return [];
         var granted = Items.Add(GetRewards(package, day).Select(static reward => reward.Clone()),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.FirstPurchasePackageReward, isMerge: true);
-        _track.ClaimedDayMaskItems![package] |= 1 << day - 1;
+        _record.ClaimedDayMaskItems![package] |= 1 << day - 1;
         CheckBadge();
         return granted;
     }
 
     public void MarkSeen()
     {
-        _track.IsPoped = true;
+        _record.IsPoped = true;
         CheckBadge();
     }
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _track = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
-        if (_track.IsPurchasedItems is null)
+        _record = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
+        if (_record.IsPurchasedItems is null)
         {
             // Older saves have one package.
-            _track.IsPurchasedItems = [_track.IsPurchased, false, false];
-            _track.UnlockedDayItems = [_track.UnlockedDay, 0, 0];
-            _track.ClaimedDayMaskItems = [_track.ClaimedDayMask, 0, 0];
+            _record.IsPurchasedItems = [_record.IsPurchased, false, false];
+            _record.UnlockedDayItems = [_record.UnlockedDay, 0, 0];
+            _record.ClaimedDayMaskItems = [_record.ClaimedDayMask, 0, 0];
         }
         base.InitSaveData(saveData, statData);
     }
@@ -111,7 +111,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     protected override void Bought(string productId, int count)
     {
         var package = Catalogue.ToList().FindIndex(model => model.Pid == productId);
-        (_track.IsPurchasedItems![package], _track.UnlockedDayItems![package]) = (true, 1);
+        (_record.IsPurchasedItems![package], _record.UnlockedDayItems![package]) = (true, 1);
     }
 
     /// <summary>Each reset unlocks one day, however long the absence.</summary>
@@ -122,7 +122,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         for (var package = 0; package < PackageCount; package++)
         {
             if (IsPurchased(package))
-                _track.UnlockedDayItems![package] = Math.Min(DayCount, GetUnlockedDay(package) + 1);
+                _record.UnlockedDayItems![package] = Math.Min(DayCount, GetUnlockedDay(package) + 1);
         }
     }
 }

@@ -30,7 +30,7 @@ public sealed class PopupFirstPurchasePackage(FirstPurchasePackageManager packag
             CloseButton(Close).PrimaryWhile(() => !packages.HasReward(Package)));
     }
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         packages.MarkSeen();
         _tabs.Select(packages.GetNextPackage());

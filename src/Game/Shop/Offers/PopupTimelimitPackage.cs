@@ -11,7 +11,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
     private ShopModel Package => (ShopModel)_selected!.Model;
 
     protected override Node Build() => Frame(static () => ViewLocale.MainPopupTimeLimitedPackage.GetName(),
-        _tabs = new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsMore = true }
+        _tabs = new Scroll(Row().Spaced(14).Padded(0, 18, 0, 0).Each(() => offers.Offers, Tab)) { IsHorizontal = true, IsVertical = false, ShowsArrows = true }
             .Named("packageTabList").Sized(InnerWidth, 178),
         Column(
             Row(
@@ -19,7 +19,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
                 BenefitTag(() => Package.BenefitValue, isDiscount: false)).Spaced(16),
             Label("txtTimer", () => offers.GetRemainingSeconds(Package.Pid),
                 static seconds => Lang.K.main_end_remain_time(TimeUtils.ConvertTimeString(seconds: seconds))).Colored(Palette.Muted).Left(),
-            ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Side.Stretch).Padded(28, 26).OnCard().Wide(InnerWidth),
+            ItemRow(() => Package.Rewards, 128).Spaced(20)).Spaced(20).Across(Align.Stretch).Padded(28, 26).OnCard().Wide(InnerWidth),
         Button("btnBuy", () => shops.BuyItemToInApp(_selected!),
                 Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtPackagePrice", () => Package, 32)))
             .Guarded().Sized(460, 132),
@@ -27,7 +27,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         CloseButton(Close).Primary())
         .Bound(IsOutdated, (_, _) => FollowOffers());
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         offers.MarkSeen();
         _selected = offers.Offers.LastOrDefault() ?? _selected;
@@ -41,7 +41,7 @@ public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, Shop
         if (offers.Offers.Count == 0)
             CloseQuietly();
         else if (IsOutdated())
-            Opening();
+            OnOpening();
     }
 
     private UIButton Tab(Func<ShopDataContainer> offer) => Touchable("tab" + offer().Pid, () => _selected = offer(),

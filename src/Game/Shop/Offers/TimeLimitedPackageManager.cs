@@ -8,7 +8,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 {
     private readonly List<ShopDataContainer> _offers = [];
     private TimeLimitedPackageSaveData _record = new();
-    private IDisposable? _equipment;
+    private IDisposable? _equipmentSubscription;
 
     public override ShopType ShopType => ShopType.TimeLimit;
 
@@ -49,7 +49,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     }
 
     /// <summary>Offers more of a superior piece just merged.</summary>
-    private void OfferMoreOf(EquipmentItem merged)
+    private void OfferAfterMerge(EquipmentItem merged)
     {
         if (merged is { IsSuperior: true, Tier: Tier.A, Grade: > 1 })
             Activate(GetSuperiorPid(merged), isForced: true);
@@ -79,27 +79,27 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
         CheckExpirations();
-        _equipment = Disposable.Combine(
-            equipment.OnRareFound.Subscribe(OfferFor),
-            equipment.OnMerged.Subscribe(merge => OfferMoreOf(merge.After)),
+        _equipmentSubscription = Disposable.Combine(
+            equipment.OnRareFound.Subscribe(OfferAfterFind),
+            equipment.OnMerged.Subscribe(merge => OfferAfterMerge(merge.After)),
             equipment.OnAscensionPending.Subscribe(piece => OfferRecipes(piece.AscensionPrice - new Purse(CurrencyType.EquipmentRecipe).Amount)));
     }
 
     public override void Dispose()
     {
-        _equipment?.Dispose();
+        _equipmentSubscription?.Dispose();
         base.Dispose();
     }
 
     protected override void Bought(string productId, int count)
     {
-        Close(productId);
+        RemoveOffer(productId);
         if (_record.HistoryById.TryGetValue(productId, out var history))
             history.PurchasedCount += count;
     }
 
     /// <summary>Offers more of the same for a new tier A piece.</summary>
-    private void OfferFor(EquipmentItem piece)
+    private void OfferAfterFind(EquipmentItem piece)
     {
         if (piece.Tier != Tier.A)
             return;
@@ -124,12 +124,12 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
                 continue;
             if (_record.HistoryById.TryGetValue(slot.Pid!, out var history))
                 history.LastExpiredAtServerTime = slot.ExpireAtServerTime;
-            Close(slot.Pid!);
+            RemoveOffer(slot.Pid!);
             CheckBadge();
         }
     }
 
-    private void Close(string pid)
+    private void RemoveOffer(string pid)
     {
         _record.ActiveSlots.Remove(pid);
         _offers.RemoveAll(offer => offer.Pid == pid);

@@ -30,7 +30,7 @@ public sealed partial class PassManager
                 Log.Error($"[Pass] Can't mail the unclaimed rewards of {pass.Pid}");
                 return;
             }
-            ((PassSaveData)pass.GetSaveData()).Begin(resetTime, pass.BuyMax);
+            ((PassSaveData)pass.GetSaveData()).BeginSeason(resetTime, pass.BuyMax);
         }
         catch (Exception exception)
         {
@@ -60,8 +60,8 @@ public sealed partial class PassManager
     private static MailData WriteMail(PassModel pass, long resetTime, IEnumerable<ItemBase> rewards) => MailData.Builder()
         .WithMailId($"{pass.Pid}_unclaimedPass_{resetTime}")
         .WithSender("UnclaimedPass")
-        .WithTitle(KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), KeptText.Of(pass.NameKey)))
-        .WithText(KeptText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), KeptText.Of(pass.NameKey)))
+        .WithTitle(LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), LocalizedText.Of(pass.NameKey)))
+        .WithText(LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), LocalizedText.Of(pass.NameKey)))
         .WithRewards([.. rewards.Select(static reward => new MailReward(reward))])
         .Build();
 }

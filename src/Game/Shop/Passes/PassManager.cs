@@ -7,7 +7,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     public const string PidMonthlyPass = "zv_pass_begin_tuskel_0";
 
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private readonly CompositeDisposable _badges = [];
+    private readonly CompositeDisposable _badgeSubscriptions = [];
     private readonly Dictionary<PassType, ShopDataContainer> _products = [];
 
     public ShopType ShopType => ShopType.Pass;
@@ -84,7 +84,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     {
         foreach (var pass in Passes)
             pass.CheckBadge();
-        ShowBadge();
+        RefreshBadge();
     }
 
     public void SetContentLockManager(IContentLockManager contentLockManager)
@@ -105,13 +105,13 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
                 record.ExtraSave ??= new PassExtraSaveData();
             pass.SetSaveData(record);
             _products[pass.PassType] = new ShopDataContainer(pass, record);
-            _badges.Add(pass.IsBadge.Skip(1).Subscribe(_ => ShowBadge()));
+            _badgeSubscriptions.Add(pass.IsBadge.Skip(1).Subscribe(_ => RefreshBadge()));
         }
     }
 
-    public void Dispose() => _badges.Dispose();
+    public void Dispose() => _badgeSubscriptions.Dispose();
 
-    private void ShowBadge() => _isBadge.Value = Passes.Any(static pass => pass.IsBadge.Value);
+    private void RefreshBadge() => _isBadge.Value = Passes.Any(static pass => pass.IsBadge.Value);
 
     private List<ItemBase> Grant(List<ItemBase> rewards) =>
         items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.PassRewards, isMerge: true);
@@ -147,6 +147,6 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         if (!pass.IsBought || pass.ExtraReward is not { } extra)
             return [];
         var unclaimed = pass.GetExtraRewardStep() - pass.ClaimedExtraRewards;
-        return Enumerable.Repeat(extra.Reward, Math.Max(0, unclaimed)).SelectMany(static reward => reward);
+        return Enumerable.Repeat(extra.Rewards, Math.Max(0, unclaimed)).SelectMany(static reward => reward);
     }
 }

@@ -4,4 +4,4 @@ namespace Quorvane.Shop;
 public sealed record PassRewardData(BigInteger Goal, IReadOnlyList<ItemBase> FreeRewards, IReadOnlyList<ItemBase> PremiumRewards);
 
 /// <summary>The repeating reward for buyers beyond the last step.</summary>
-public sealed record ExtraRewardData(int StepGoal, int MaxCount, IReadOnlyList<ItemBase> Reward);
+public sealed record ExtraRewardData(int StepGoal, int MaxCount, IReadOnlyList<ItemBase> Rewards);

@@ -6,7 +6,7 @@ public sealed class PassStepList : Flow
     private const float RowHeight = 148;
     private const float RewardSize = 112;
     private const float FreeWidth = 240;
-    private const float RankWidth = 96;
+    private const float NumberWidth = 96;
 
     private readonly Func<IPassTrack> _track;
     private readonly Action _claim;
@@ -17,22 +17,22 @@ public sealed class PassStepList : Flow
     {
         (_track, _claim) = (track, claim);
         _rows = new RecycledGrid(new Vector2(width, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
-        this.Spaced(10).Across(Side.Stretch).With(
+        this.Spaced(10).Across(Align.Stretch).With(
             Row(
                 Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Colored(Palette.Muted).Wide(FreeWidth),
-                Group().Wide(RankWidth),
+                Group().Wide(NumberWidth),
                 Label("txtPremiumPass", static () => Lang.K.main_popup_pass_txt_premium_reward).Colored(Palette.Value).Sharing()).Spaced(0),
             new Scroll(_rows).Named("scrollRect").Sharing());
         // A purchase makes earlier steps claimable again.
         this.Bound(() => (track(), track().IsBought), static (list, _) => list.ShowCurrentStep());
     }
 
-    public static Node Rank(string name, Func<int> rank) => Group(
-        Icon("diamond", RankWidth).Centered(),
-        Label(name, rank, static rank => rank.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(RankWidth, RankWidth);
+    public static Node StepNumber(string name, Func<int> number) => Group(
+        Icon("diamond", NumberWidth).Centered(),
+        Label(name, number, static number => number.ToString()).Styled(TextStyles.Button).Outlined().Filling()).Sized(NumberWidth, NumberWidth);
 
     /// <summary>Scrolls once the steps are laid out.</summary>
-    private void ShowCurrentStep() => NowAndNextFrame(() => _rows.Show(_track().GetCurrentStep()));
+    private void ShowCurrentStep() => NowAndNextFrame(() => _rows.ShowInMiddle(_track().GetCurrentStep()));
 
     private void Claim()
     {
@@ -45,10 +45,10 @@ public sealed class PassStepList : Flow
         PassRewardData Data() => _track().Rewards[Math.Max(0, slot.Index)];
         bool IsReached() => _track().IsReached(slot.Index);
         return Row(
-            Row().Spaced(16).Along(Side.Middle).Each(() => Data().FreeRewards,
+            Row().Spaced(16).Along(Align.Middle).Each(() => Data().FreeRewards,
                 reward => Reward(reward, IsReached, () => _track().IsFreeGet(slot.Index), static () => true)).Wide(FreeWidth),
-            Rank("txtProgress", () => slot.Index + 1),
-            Row().Spaced(16).Along(Side.Middle).Each(() => Data().PremiumRewards,
+            StepNumber("txtProgress", () => slot.Index + 1),
+            Row().Spaced(16).Along(Align.Middle).Each(() => Data().PremiumRewards,
                 reward => Reward(reward, IsReached, () => _track().IsPremiumGet(slot.Index), () => _track().IsBought)).Sharing())
             .Spaced(0).OnCard().Bound(IsReached, static (row, isReached) => row.Opacity = isReached ? 1 : 0.6f);
     }

@@ -26,7 +26,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtName", () => Pass, static pass => pass.GetName()).Styled(TextStyles.Name).Left(),
                     Paragraph("txtDescription", () => Pass.GetDescription()),
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Colored(Palette.Muted).Left()
-                        .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Side.Stretch).Sharing()).Spaced(24).Wide(InnerWidth),
+                        .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Align.Stretch).Sharing()).Spaced(24).Wide(InnerWidth),
             Progress(),
             new PassStepList(() => Pass, Claim, InnerWidth).Sized(InnerWidth, 576).Sharing(),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
@@ -47,7 +47,7 @@ public sealed class PopupPass(PassManager passes) : Popup
         _ => Lang.K.main_mine,
     };
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         if (_requestedPass is { } requestedPass)
             _tabs.Select((int)requestedPass);
@@ -64,17 +64,17 @@ public sealed class PopupPass(PassManager passes) : Popup
         BigInteger LastGoal() => NextStep() > 0 ? Pass.Rewards[NextStep() - 1].Goal : 0;
         BigInteger GoalOffset() => Pass.CountsPoints ? LastGoal() : 0;
         return Row(
-            PassStepList.Rank("txtCurrentLevel", () => IsFull() ? NextStep() + 1 : NextStep()),
+            PassStepList.StepNumber("txtCurrentLevel", () => IsFull() ? NextStep() + 1 : NextStep()),
             Gauge("imgProgress", () => Pass.GetProgress() - GoalOffset(), () => IsFull() ? 0 : Pass.Rewards[NextStep()].Goal - GoalOffset(),
                 start: () => LastGoal() - GoalOffset()).High(48).Sharing(),
-            PassStepList.Rank("txtNextLevel", () => NextStep() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(InnerWidth);
+            PassStepList.StepNumber("txtNextLevel", () => NextStep() + 1).ShownWhile(() => !IsFull())).Spaced(16).Wide(InnerWidth);
     }
 
     private Flow ExtraRewards()
     {
         bool CanClaim() => Pass.IsBought && Pass.GetCurrentExtraProgress() >= Pass.ExtraReward?.StepGoal;
         return Row(
-            ItemCell(() => Pass.ExtraReward?.Reward[0], 104),
+            ItemCell(() => Pass.ExtraReward?.Rewards[0], 104),
             Column(
                 Label("extraRewardRemainCount", () => (Claimed: Pass.ClaimedExtraRewards, Max: Pass.ExtraReward?.MaxCount ?? 0),
                     static counts => Lang.K.main_labelled(Lang.K.main_popup_pass_extrareward, $"{counts.Claimed}/{counts.Max}"))
@@ -82,7 +82,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                 Paragraph("extraRewardDescription", static () => Lang.K.main_popup_pass_extrareward_desc)
                     .Sized(26).Colored(Palette.Muted).ShownWhile(() => !Pass.IsBought),
                 Gauge("extraRewardProgress", () => Pass.GetCurrentExtraProgress(), () => Pass.ExtraReward?.StepGoal ?? 0).High(40))
-                .Spaced(8).Across(Side.Stretch).Sharing(),
+                .Spaced(8).Across(Align.Stretch).Sharing(),
             Button("btnGetReward", ClaimExtraRewards, static () => Lang.K.main_receive).Guarded().Sized(190, 96).EnabledWhile(CanClaim).Badged(CanClaim))
             .Spaced(20).Padded(20, 16).OnWell().Wide(InnerWidth);
     }

@@ -68,7 +68,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public void Reset(ResetCycle resetCycle, long resetTime)
     {
-        if (!Begin(resetCycle, resetTime))
+        if (!TryRecordReset(resetCycle, resetTime))
             return;
         foreach (var product in _products.Values)
             product.Reset(resetCycle);
@@ -90,7 +90,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     }
 
     /// <summary>Records a reset's time; false if it was already applied.</summary>
-    private bool Begin(ResetCycle cycle, long time)
+    private bool TryRecordReset(ResetCycle cycle, long time)
     {
         var lastReset = cycle switch
         {
@@ -117,7 +117,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         var granted = items.Add(rewards, ActionLogType.Purchase, ActionLogDetailType.Purchase, trace, isMerge: true);
         product.SaveData!.Buy(model.Pid, count, isAd, isRestore: false);
         if (granted.Count > 0)
-            Notices.Current?.Rewards(granted);
+            Notices.Current?.ShowRewards(granted);
         Bought(model.Pid, count);
         CheckBadge();
     }

@@ -10,8 +10,8 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [
-        ForAdvert("zv_common_shop_gold_ad", CurrencyType.Gold_2Hour),
-        ForAdvert("zv_common_shop_equipmentrecipe", CurrencyType.EquipmentRecipe),
+        ForAd("zv_common_shop_gold_ad", CurrencyType.Gold_2Hour),
+        ForAd("zv_common_shop_equipmentrecipe", CurrencyType.EquipmentRecipe),
         Daily("zv_common_shop_gold_0", new CurrencyItem(CurrencyType.Gold_8Hour, 1), 180, -1),
         Daily("zv_common_shop_gold_1", new CurrencyItem(CurrencyType.Gold_24Hour, 1), 540, -1),
         Daily("zv_common_shop_loot_1", new ArtifactBoxItem(ArtifactBoxTier.Wood, 1), 160, 1, usedIn: ViewLocale.UpgradeArtifact),
@@ -28,7 +28,7 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
 
     protected override void Bought(string productId, int count) => quests.UpdateProgress(QuestType.BuyCommonShop, count);
 
-    private static ShopModel ForAdvert(string pid, CurrencyType reward) =>
+    private static ShopModel ForAd(string pid, CurrencyType reward) =>
         new(pid, new CurrencyItem(reward, 1)) { ResetCycle = ResetCycle.Daily, AdMax = 1 };
 
     private static ShopModel Daily(string pid, ItemBase reward, int price, int buyMax, int discount = 0, ViewLocale usedIn = ViewLocale.None) =>

@@ -9,7 +9,7 @@ public sealed class ShopShelf : Flow
 
     /// <param name="title">Null if the shelf fills the whole window.</param>
     /// <param name="cycle">Shows only products with this reset cycle.</param>
-    public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> slot, ResetCycle? cycle = null)
+    public ShopShelf(BaseShopHandler shop, Func<string>? title, int columns, Func<Func<ShopDataContainer>, Node> createCard, ResetCycle? cycle = null)
         : base(isRow: false)
     {
         (_shop, _cycle) = (shop, cycle);
@@ -21,12 +21,12 @@ public sealed class ShopShelf : Flow
             _ => static () => "",
         };
         Fill();
-        this.WhenShown(_ => Fill()).Spaced(20).Across(Side.Stretch).With(
+        this.WhenShown(_ => Fill()).Spaced(20).Across(Align.Stretch).With(
             title is null ? null : Row(
                 Label("txtTitle", title).Styled(TextStyles.Name).Left().Sharing(),
                 Label("txtTimer", timer).Sized(28).Colored(Palette.Muted),
                 ShopWidgets.CreditPill().ShownWhile(() => _products.Exists(static product => product.Model.IsForMoney))).Spaced(20).Padded(12, 0),
-            Tiles(columns).Spaced(20, 20).Each(() => _products, slot));
+            Tiles(columns).Spaced(20, 20).Each(() => _products, createCard));
     }
 
     /// <summary>Whether anything is left to buy.</summary>

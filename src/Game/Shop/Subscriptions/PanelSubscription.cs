@@ -11,7 +11,7 @@ public sealed class PanelSubscription(SubscribeManager subscriptions, GemShopMan
         bool HasReward() => subscriptions.Subscriptions.Any(static product => product.HasDailyReward);
         return Frame(static () => Lang.K.main_popup_subscription_title,
             ShopWidgets.CreditPill(),
-            ShopWidgets.WideSlot(() => gift).Wide(InnerWidth),
+            ShopWidgets.GemCard(() => gift).Wide(InnerWidth),
             Column([.. subscriptions.Subscriptions.Select(product => new SubscriptionPackage(subscriptions, shop, product).Wide(InnerWidth))]).Spaced(20),
             Button("btnGetAllReward", () => ShowRewards(subscriptions.ClaimDailyRewards()), static () => Lang.K.main_get_reward)
                 .Primary().As(KeyRole.Gift).Guarded().Sized(460, 112).EnabledWhile(HasReward).Badged(HasReward),

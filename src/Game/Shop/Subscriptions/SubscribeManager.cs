@@ -46,7 +46,7 @@ public sealed class SubscribeManager(ItemManager items) : IShopHandler, ISaveHan
         product.SaveData!.Buy(productId, 1, isAd: false, isRestore: false);
         var granted = items.Add(product.Subscription.ImmediateReward.Select(static reward => reward.Clone()),
             ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.SubscribePurchase, isMerge: true);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
         CheckBadge();
         return true;
     }

@@ -48,7 +48,7 @@ public sealed partial class FriendManager
                 totals[type] = totals.GetValueOrDefault(type) + gift.Count;
             }
         }
-        StartCount(CurrentDay);
+        ResetOldCount(CurrentDay);
         _friendSaveData.ReceivedCount += senders.Count;
         CheckBadge();
         foreach (var (type, total) in totals)
@@ -91,7 +91,7 @@ public sealed partial class FriendManager
 
     private void MarkGiftsSent(List<string> ids, long day)
     {
-        KeepOnly(_friendSaveData.SentGiftDays, day);
+        RemoveOtherDays(_friendSaveData.SentGiftDays, day);
         foreach (var id in ids)
             _friendSaveData.SentGiftDays[id] = day;
     }
@@ -99,7 +99,7 @@ public sealed partial class FriendManager
     private bool IsClaimable(string sender, GiftType type, GiftEntry? gift, long day) => gift is { Count: > 0, Day: > 0 } && gift.Day == day
         && ToCurrencyType(type) is not null && _friendSaveData.ReceivedGiftDays.GetValueOrDefault(ClaimKey(sender, type)) < day;
 
-    private void StartCount(long day)
+    private void ResetOldCount(long day)
     {
         if (_friendSaveData.ReceivedCountDay != day)
             (_friendSaveData.ReceivedCountDay, _friendSaveData.ReceivedCount) = (day, 0);

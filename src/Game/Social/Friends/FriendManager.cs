@@ -68,9 +68,9 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
     {
         if (_friendSaveData.ResetTime >= resetTime)
             return;
-        KeepOnly(_friendSaveData.ReceivedGiftDays, resetTime);
-        KeepOnly(_friendSaveData.SentGiftDays, resetTime);
-        StartCount(resetTime);
+        RemoveOtherDays(_friendSaveData.ReceivedGiftDays, resetTime);
+        RemoveOtherDays(_friendSaveData.SentGiftDays, resetTime);
+        ResetOldCount(resetTime);
         _friendSaveData.ResetTime = resetTime;
         CheckBadge();
     }
@@ -98,7 +98,7 @@ public sealed partial class FriendManager : ISaveHandler, IBadgeHandler, IDailyR
         CheckBadge();
     }
 
-    private static void KeepOnly(Dictionary<string, long> days, long day)
+    private static void RemoveOtherDays(Dictionary<string, long> days, long day)
     {
         foreach (var (id, markedDay) in days)
         {

@@ -4,7 +4,7 @@ namespace Quorvane.Social;
 public static class FriendUIText
 {
     /// <summary>Labels watch this, so that their texts are rebuilt once a minute at most.</summary>
-    public static long Minute => TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond;
+    public static long CurrentMinute => TimeUtils.GetCurrentTime() / TimeUtils.OneMinuteMillisecond;
 
     public static string LastConnect(long unixMs) => unixMs <= 0 ? "" : (TimeUtils.GetCurrentTime() - unixMs) switch
     {

@@ -10,8 +10,8 @@ internal static class FriendWidgets
             PortraitWidgets.Portrait(() => row().NumberId, () => row().Profile?.Portrait ?? 0, 104),
             Column(
                 Label("txtNickName", () => row().Profile?.Name ?? "").Left(),
-                Label("txtTime", () => (Row: row(), FriendUIText.Minute), static state => state.Row.TimeText())
-                    .Sized(26).Colored(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+                Label("txtTime", () => (Row: row(), FriendUIText.CurrentMinute), static state => state.Row.TimeText())
+                    .Sized(26).Colored(Palette.Muted).Left()).Spaced(4).Across(Align.Stretch).Sharing(),
             .. actions,
         ]).Spaced(16).Padded(18, 10).OnCard();
 
@@ -19,7 +19,7 @@ internal static class FriendWidgets
     public static Flow Rows(Func<IReadOnlyList<FriendRow>> rows, Func<string> ifEmpty, float maxHeight, Func<Func<FriendRow>, Node> row) => Column(
         List("list", rows, PopupFriends.PanelWidth, RowHeight, row).UpTo(maxHeight).Wide(PopupFriends.PanelWidth).ShownWhile(() => rows().Count > 0),
         Row(Paragraph("emptyGroup", ifEmpty).Mid().Colored(Palette.Muted).Wide(640))
-            .Along(Side.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
+            .Along(Align.Middle).High(2 * RowHeight).ShownWhile(() => rows().Count == 0)).Sharing();
 }
 
 /// <param name="TimeText">When he was last seen, or when his request expires.</param>

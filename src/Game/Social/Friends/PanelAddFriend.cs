@@ -5,38 +5,38 @@ internal sealed class PanelAddFriend : Flow
 {
     private readonly FriendManager _friends;
     private readonly Action<Func<Task>> _load;
-    private readonly TextField _search;
+    private readonly TextField _searchField;
     private bool _isLoading;
     private bool _isSearching;
     private bool _showsSearchResult;
-    private FriendError _refusal;
+    private FriendError _loadError;
     private IReadOnlyList<RecommendEntry> _page = [];
     private IReadOnlyList<FriendRow> _rows = [];
 
     public PanelAddFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
     {
         (_friends, _load) = (friends, load);
-        _search = TextField("txtSearchText", static _ => { }, static () => Lang.K.main_popup_friend_input_search_placeholder);
-        _search.Submitted = Search;
-        this.Spaced(16).Across(Side.Stretch).With(
+        _searchField = TextField("txtSearchText", static _ => { }, static () => Lang.K.main_popup_friend_input_search_placeholder);
+        _searchField.Submitted = Search;
+        this.Spaced(16).Across(Align.Stretch).With(
             Row(
-                _search.InWell().Sharing(),
-                Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _search.Value.Length > 0),
+                _searchField.InWell().Sharing(),
+                Button("btnDeleteSearchText", ClearSearch, Icon("ui_close", 40)).Neutral().Sized(92, 92).ShownWhile(() => _searchField.Value.Length > 0),
                 Button("btnSearch", Search, static () => Lang.K.main_popup_friend_tab_add)
-                    .Guarded().EnabledWhile(() => _search.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
+                    .Guarded().EnabledWhile(() => _searchField.Value.Trim().Length > 0).Sized(190, 92)).Spaced(14),
             Row(
                 Label(static () => Lang.K.main_popup_friend_txt_recommend_friend).Colored(Palette.Muted).Left().Sharing(),
                 Label("txtUid", () => _friends.OwnNumber, static number => Lang.K.main_popup_settings_txt_user_id(number)).Sized(26).Colored(Palette.Muted),
                 Button("btnCopyUid", () => UIManager.Instance.Copy(_friends.OwnNumber.ToString()), static () => Lang.K.main_copy)
                     .Neutral().Sized(230, 76)).Spaced(16).Padded(10, 0),
             FriendWidgets.Rows(() => _rows, EmptyText, 800, Candidate),
-            Button("btnRefresh", ShowOthers, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
+            Button("btnRefresh", ShowMoreSuggestions, static () => Lang.K.main_popup_pvp_select_btn_refresh).WithIcon("ui_refresh"));
     }
 
     protected override void OnShown()
     {
         if (_page.All(entry => IsKnown(entry.Id!)))
-            ShowOthers();
+            ShowMoreSuggestions();
     }
 
     private Flow Candidate(Func<FriendRow> row) => FriendWidgets.ItemFriend(row,
@@ -48,7 +48,7 @@ internal sealed class PanelAddFriend : Flow
     private bool IsKnown(string id) => _friends.IsRequested(id) || _friends.IsFriend(id);
 
     /// <summary>Fetches more once every suggestion has been sent a request.</summary>
-    private void ShowOthers()
+    private void ShowMoreSuggestions()
     {
         ClearSearch();
         if (TurnPage() || _isLoading)
@@ -58,7 +58,7 @@ internal sealed class PanelAddFriend : Flow
         {
             try
             {
-                _refusal = (await _friends.LoadRecommendAsync()).Error;
+                _loadError = (await _friends.LoadRecommendAsync()).Error;
             }
             finally
             {
@@ -78,13 +78,13 @@ internal sealed class PanelAddFriend : Flow
 
     private string EmptyText() => _showsSearchResult ? Lang.K.main_popup_friend_toast_no_search_result
         : _isLoading ? ""
-        : _refusal is FriendError.None ? Lang.K.main_popup_friend_txt_nobody_new
-        : FriendUIText.ErrorMessage(_refusal);
+        : _loadError is FriendError.None ? Lang.K.main_popup_friend_txt_nobody_new
+        : FriendUIText.ErrorMessage(_loadError);
 
     /// <summary>Restores the previous suggestions.</summary>
     private void ClearSearch()
     {
-        _search.SetQuietly("");
+        _searchField.SetQuietly("");
         Show(_page, isSearchResult: false);
     }
 
@@ -94,7 +94,7 @@ internal sealed class PanelAddFriend : Flow
 
     private void Search()
     {
-        var query = _search.Value.Trim();
+        var query = _searchField.Value.Trim();
         if (_isSearching || query.Length == 0)
             return;
         _isSearching = true;
@@ -104,7 +104,7 @@ internal sealed class PanelAddFriend : Flow
             {
                 var entries = await _friends.SearchUsersAsync(query);
                 // The player may have cleared the search meanwhile.
-                if (_search.Value.Length == 0)
+                if (_searchField.Value.Length == 0)
                     return;
                 Show(entries, isSearchResult: true);
                 if (_rows.Count == 0)

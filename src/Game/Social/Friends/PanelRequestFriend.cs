@@ -10,7 +10,7 @@ internal sealed class PanelRequestFriend : Flow
     public PanelRequestFriend(FriendManager friends, Action<Func<Task>> load) : base(isRow: false)
     {
         (_friends, _load) = (friends, load);
-        this.Spaced(16).Across(Side.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = Sort(data)).With(
+        this.Spaced(16).Across(Align.Stretch).Bound(() => friends.FriendData.CurrentValue, static (panel, data) => panel._rows = ToRows(data)).With(
             FriendWidgets.Rows(() => _rows, () => friends.FriendData.CurrentValue is null ? "" : Lang.K.main_popup_friend_txt_no_request, 1010, RequestRow),
             Row(
                 Button("btnAllDecline", () => Decline(AllIds), static () => Lang.K.main_popup_friend_btn_all_decline).Neutral().Guarded().High(108).Sharing()
@@ -22,7 +22,7 @@ internal sealed class PanelRequestFriend : Flow
 
     private string[] AllIds => [.. _rows.Select(static row => row.Id)];
 
-    private static List<FriendRow> Sort(FriendGetData? data) =>
+    private static List<FriendRow> ToRows(FriendGetData? data) =>
     [
         .. (data?.RequestsIn ?? []).OrderByDescending(static request => request.Value?.Time ?? 0)
             .Select(static request => new FriendRow(request.Key, request.Value?.Profile, () => FriendUIText.RequestRemain(request.Value?.Time ?? 0))),

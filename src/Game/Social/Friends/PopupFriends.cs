@@ -24,12 +24,12 @@ public sealed class PopupFriends : Popup
             new PanelFriendList(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 0),
             new PanelAddFriend(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 1),
             new PanelRequestFriend(_friends, Load).Wide(PanelWidth).Sharing().ShownWhile(() => _tabs.Selected.Value == 2),
-            Icon("ui_refresh", 110).Centered().Turning().ShownWhile(() => _loadingCount > 0)).Wide(PanelWidth).Sharing(),
+            Icon("ui_refresh", 110).Centered().Rotating().ShownWhile(() => _loadingCount > 0)).Wide(PanelWidth).Sharing(),
         CloseButton(Close))
         // Keeps the tabs in place, as the pages differ in height.
         .Pinned(0.5f, 0, 0, 240);
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _tabs.SelectNews();
         if (_friends.NeedsRefresh(TimeUtils.GetCurrentTime()))

@@ -12,13 +12,13 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
 
     public void SetRankType(RankType rankType) => _slots = rankType.ToHonorContentType().GetSlots();
 
-    protected override void Opening() => _ = honors.RefreshAsync();
+    protected override void OnOpening() => _ = honors.RefreshAsync();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_achievedrank,
         Paragraph("txtHint", static () => Lang.K.main_popup_achievedrank_desc(HonorManager.RewardGemAmount))
             .Sized(28).Mid().Colored(Palette.Muted).Wide(InnerWidth),
-        Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Side.Stretch).Padded(16, 20))
-            .UpTo(1100).Wide(InnerWidth).WhenShown(list => list.NowAndNextFrame(ShowReward)),
+        Scroll("scrollRect", Column(_rows = Cells(() => _slots, RowWidth, RowHeight, RowOf)).Across(Align.Stretch).Padded(16, 20))
+            .UpTo(1100).Wide(InnerWidth).WhenShown(list => list.NowAndNextFrame(ScrollToReward)),
         CloseButton(Close));
 
     private static string BuildTitle(HonorSlot slot) => Lang.K.main_item_achievedrank_title(slot.Type.GetName(), slot.Type switch
@@ -29,7 +29,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
     });
 
     /// <summary>Scrolls to the first claimable gems or the top.</summary>
-    private void ShowReward() => _rows.Show(Math.Max(0, _slots.ToList().FindIndex(honors.CanClaim)));
+    private void ScrollToReward() => _rows.ShowInMiddle(Math.Max(0, _slots.ToList().FindIndex(honors.CanClaim)));
 
     private Flow RowOf(Func<HonorSlot> slot)
     {
@@ -46,7 +46,7 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
                     .Colored(() => Holder() is null ? Palette.Muted : Palette.Value),
                 Label("txtDate", () => Holder()?.recordTime ?? 0,
                     static time => time > 0 ? TimeUtils.TimestampToLocalDay(time) : "")
-                    .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(4).Across(Side.Stretch).Sharing(),
+                    .Styled(TextStyles.Small).Colored(Palette.Muted).Left()).Spaced(4).Across(Align.Stretch).Sharing(),
             Group(
                 ItemCell(() => _reward, 120).TickedWhile(() => honors.IsReceived(slot())).Badged(() => honors.CanClaim(slot())),
                 Touchable("btnClaim", Claim).Filling().ShownWhile(() => honors.CanClaim(slot()))).Sized(120, 120))

@@ -35,13 +35,13 @@ internal static class KnightBuild
     }
 
     /// <summary>The tier that the level requires, or with luck a better one.</summary>
-    private static Tier TierOf(int level, float luck) => level switch
+    private static Tier TierOf(int level, float roll) => level switch
     {
         > 60 => Tier.SS,
         > 50 => Tier.S,
         > 40 => Tier.A,
-        > 30 => luck < 0.3f ? Tier.A : Tier.B,
-        > 10 => luck < 0.2f ? Tier.A : luck < 0.5f ? Tier.B : Tier.C,
-        _ => luck < 0.3f ? Tier.C : Tier.D,
+        > 30 => roll < 0.3f ? Tier.A : Tier.B,
+        > 10 => roll < 0.2f ? Tier.A : roll < 0.5f ? Tier.B : Tier.C,
+        _ => roll < 0.3f ? Tier.C : Tier.D,
     };
 }

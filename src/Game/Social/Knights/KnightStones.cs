@@ -2,10 +2,10 @@ namespace Quorvane.Social;
 
 internal static class KnightStones
 {
-    private static readonly StatType[] Lines = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
+    private static readonly StatType[] StatTypes = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
     /// <summary>Cumulative chances of a stone's tier, by minimum workshop level.</summary>
-    private static readonly (int Workshop, (float MaxLuck, Tier Tier)[] Chances)[] Tiers =
+    private static readonly (int MinWorkshopLevel, (float MaxRoll, Tier Tier)[] Chances)[] Tiers =
     [
         (20, [(0.05f, Tier.SS), (0.25f, Tier.S), (0.65f, Tier.A), (1, Tier.B)]),
         (13, [(0.1f, Tier.S), (0.6f, Tier.A), (1, Tier.B)]),
@@ -17,16 +17,16 @@ internal static class KnightStones
 
     public static List<SpiritStoneSave> Of(double chapters, RandomSource random)
     {
-        var workshop = Math.Max(1, (int)(chapters * 2 / 3));
+        var workshopLevel = Math.Max(1, (int)(chapters * 2 / 3));
         return [.. Enumerable.Range(0, chapters switch { < 3 => 0, < 6 => 3, < 15 => 5, _ => 6 }).Select(element => new SpiritStoneSave(element + 1)
         {
-            Tier = TierOf(workshop, random.NextFloat()),
-            Level = random.Range(Math.Max(1, (int)(3.5f * (workshop - 1))), Math.Max(5, 5 * workshop) + 1),
+            Tier = TierOf(workshopLevel, random.NextFloat()),
+            Level = random.Range(Math.Max(1, (int)(3.5f * (workshopLevel - 1))), Math.Max(5, 5 * workshopLevel) + 1),
             SkillAttribute = (SkillAttribute)element,
-            Stats = [.. Lines.Select(stat => new SpiritStoneStatSave { Type = stat, Value = random.Range(10, 101) })],
+            Stats = [.. StatTypes.Select(stat => new SpiritStoneStatSave { Type = stat, Value = random.Range(10, 101) })],
         })];
     }
 
-    private static Tier TierOf(int workshop, float luck) =>
-        Array.Find(Array.Find(Tiers, row => workshop >= row.Workshop).Chances, chance => luck <= chance.MaxLuck).Tier;
+    private static Tier TierOf(int workshopLevel, float roll) =>
+        Array.Find(Array.Find(Tiers, row => workshopLevel >= row.MinWorkshopLevel).Chances, chance => roll <= chance.MaxRoll).Tier;
 }

@@ -80,7 +80,7 @@ public static class Knights
     public static string FigureOf(long numberId) => "Monster_" + AppearanceOf(numberId).Figure;
 
     /// <summary>Boss figures are drawn twice as large. In a match all are equal.</summary>
-    public static float SizeOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
+    public static float ScaleOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
 
     public static string PortraitOf(long numberId) => "Portrait_" + AppearanceOf(numberId).Figure;
 

@@ -13,7 +13,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
 
     private bool _isDirty;
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _pending.Clear();
         _tabs.Select(0);
@@ -27,7 +27,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
             PortraitWidgets.Portrait(static () => 0, () => PortraitCode.Encode(
                 SelectedKey(PortraitType.PortraitImage), SelectedKey(PortraitType.PortraitBackground), SelectedKey(PortraitType.PortraitFrame)), 260),
             _tabs.High(112).Wide(InnerWidth),
-            Scroll("scrollRect", Column(cells).Across(Side.Stretch).Padded(14, 14))
+            Scroll("scrollRect", Column(cells).Across(Align.Stretch).Padded(14, 14))
                 .UpTo(720).Wide(InnerWidth).Sharing().Bound(() => _tabs.Selected.Value, static (list, _) => list.Progress = 0),
             Button("btnUse", Use, static () => Lang.K.main_use)
                 .Primary().Wide(440).EnabledWhile(() => _pending.Any(part => portraits.GetUsed(part.Key) != part.Value)),
@@ -35,7 +35,7 @@ public sealed class PopupSettingPortrait(PortraitManager portraits, NetworkManag
     }
 
     /// <summary>Publishes the new portrait once the player is done.</summary>
-    protected override void Closed()
+    protected override void OnClosed()
     {
         if (!_isDirty)
             return;

@@ -80,8 +80,8 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         _saveData = playData.Portrait ??= new PortraitSaveData();
         foreach (var layer in Layers.Where(layer => !IsUnlocked(layer, _saveData.GetUsed(layer))))
             _saveData.SetUse(layer, 0);
-        var tiers = playData.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
-        var highest = (PvpTier)(int)tiers.Select(static quest => BigInteger.Min(quest.Progress, (int)PvpTier.GrandMaster)).DefaultIfEmpty(0).Max();
+        var tierQuests = playData.RepeatQuest?.quests.Where(static quest => quest.key?.StartsWith(TierQuest, StringComparison.Ordinal) == true) ?? [];
+        var highest = (PvpTier)(int)tierQuests.Select(static quest => BigInteger.Min(quest.Progress, (int)PvpTier.GrandMaster)).DefaultIfEmpty(0).Max();
         foreach (var part in MissingOf(highest))
             _saveData.Unlock(part.Type, part.PKey);
     }

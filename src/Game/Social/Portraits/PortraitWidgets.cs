@@ -21,7 +21,7 @@ public static class PortraitWidgets
     public static void Show(this FigureImage figure, RankData? player)
     {
         var isKnight = Knights.IsKnight(player?.numberId ?? 0);
-        figure.Character = player is null ? "" : isKnight ? Knights.FigureOf(player.numberId) : HeroOf(player.numberId).ToString();
+        figure.FigureName = player is null ? "" : isKnight ? Knights.FigureOf(player.numberId) : HeroOf(player.numberId).ToString();
         figure.Hold(isKnight ? null : player?.weaponKey);
     }
 

@@ -87,7 +87,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
     {
         if (IsFirstChange)
         {
-            PayGems(NameChangeGems, ItemTrace.SettingsNickNameChange);
+            GrantGems(NameChangeGems, ItemTrace.SettingsNickNameChange);
             EventTracker.ChangeNickname();
         }
         else
@@ -104,7 +104,7 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         if (_saveData.GetLinkReward)
             return;
         _saveData.GetLinkReward = true;
-        PayGems(LinkReward, ItemTrace.AccountLinked);
+        GrantGems(LinkReward, ItemTrace.AccountLinked);
     }
 
     public void CheckBadge() => _isBadge.Value = IsFirstChange || SubscribeData.UserInfo.Value is { loginType: LoginType.Guest };
@@ -115,9 +115,9 @@ public sealed class SettingManager(ItemManager itemManager, SaveManager saves, N
         _isBadge.Dispose();
     }
 
-    private void PayGems(int amount, ItemTrace trace)
+    private void GrantGems(int amount, ItemTrace trace)
     {
         var granted = itemManager.Add([new RewardData(CurrencyType.Gem, amount)], ActionLogType.Action, ActionLogDetailType.Reward, trace, true);
-        Notices.Current?.Rewards(granted);
+        Notices.Current?.ShowRewards(granted);
     }
 }

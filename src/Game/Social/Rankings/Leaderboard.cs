@@ -26,18 +26,18 @@ public sealed class Leaderboard(RankType type, PvpRankingCache cache, Func<RankD
     public bool IsLoading { get; private set; }
 
     /// <summary>Whether the backend has answered, so that an empty board really has no entries.</summary>
-    public bool IsRead { get; private set; }
+    public bool IsLoaded { get; private set; }
 
     /// <summary>Shows the cached board, and the fetched one once it arrives.</summary>
     public async void Load()
     {
-        (IsLoading, IsRead) = (true, false);
+        (IsLoading, IsLoaded) = (true, false);
         Merge();
         try
         {
             await cache.Ensure(false);
-            // Everybody has an arena rating, so an empty arena board is an unread one.
-            IsRead = type is not RankType.PvP || cache.Rankings.Count > 0;
+            // Everybody has an arena rating, so an empty arena board hasn't loaded.
+            IsLoaded = type is not RankType.PvP || cache.Rankings.Count > 0;
         }
         catch (BackendException exception)
         {
@@ -53,7 +53,7 @@ public sealed class Leaderboard(RankType type, PvpRankingCache cache, Func<RankD
     private void Merge()
     {
         Own = getOwn();
-        var isAlone = IsRead && cache.Rankings.Count == 0 && Own.score > 0;
+        var isAlone = IsLoaded && cache.Rankings.Count == 0 && Own.score > 0;
         _result = isAlone ? new([Own], 1) : PvpRankingProjection.Build(cache.Rankings, Own, PvpRankingCache.RankingCount);
         for (var index = 0; index < Entries.Count; index++)
             Entries[index].rank = index + 1;

@@ -7,10 +7,10 @@ internal sealed class PanelRushEventRankReward : Flow
     private const float RewardSize = 100;
 
     public PanelRushEventRankReward(Func<IReadOnlyList<RankRangeReward>> rewards, Func<Leaderboard> board)
-        : base(isRow: false) => this.Spaced(14).Across(Side.Stretch).With(
+        : base(isRow: false) => this.Spaced(14).Across(Align.Stretch).With(
             List("grid", rewards, InnerWidth, RowHeight, range => Row(
                 Label("txtRanking", range, static range => TextOf(range)).Styled(TextStyles.Name).Left()
-                    .Colored(() => range().Holds(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
+                    .Colored(() => range().Contains(board().Own.rank) ? Palette.Value : Palette.Cream).Sharing(),
                 ItemRow(() => range().Reward, RewardSize)).Spaced(24).Padded(36, 12).OnCard()).Sharing(),
             RankingWidgets.MyRanking(board));
 

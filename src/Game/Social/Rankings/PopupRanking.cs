@@ -28,7 +28,7 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
             CloseButton(Close));
     }
 
-    protected override void Opening() => Board.Load();
+    protected override void OnOpening() => Board.Load();
 
     private static long ScoreOf(RankType type, StageManager stages, ChallengeModeManager challenges) => type switch
     {

@@ -7,8 +7,8 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
     public const long CacheDuration = 900_000;
 
     private List<RankData> _rankings = [];
-    private Task<bool>? _loading;
-    private long _updated;
+    private Task<bool>? _loadTask;
+    private long _updatedAt;
 
     /// <summary>The highest rating first.</summary>
     public IReadOnlyList<RankData> Rankings => _rankings;
@@ -16,29 +16,29 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
     /// <summary>Changes with the list.</summary>
     public int Version { get; private set; }
 
-    public bool IsFresh => _rankings.Count > 0 && TimeUtils.GetCurrentTime() - _updated < CacheDuration;
+    public bool IsFresh => _rankings.Count > 0 && TimeUtils.GetCurrentTime() - _updatedAt < CacheDuration;
 
     /// <summary>Refreshes a stale list; false on failure, which keeps the old one.</summary>
     public async Task<bool> Ensure(bool forceRefresh)
     {
-        if (_loading is null && !forceRefresh && IsFresh)
+        if (_loadTask is null && !forceRefresh && IsFresh)
             return true;
-        var loading = _loading ??= Load(Version);
+        var loadTask = _loadTask ??= Load(Version);
         try
         {
-            return await loading;
+            return await loadTask;
         }
         finally
         {
-            if (_loading == loading)
-                _loading = null;
+            if (_loadTask == loadTask)
+                _loadTask = null;
         }
     }
 
     /// <summary>Clears the list, and discards any fetch in progress.</summary>
     public void Clear()
     {
-        (_rankings, _loading, _updated) = ([], null, 0);
+        (_rankings, _loadTask, _updatedAt) = ([], null, 0);
         Version++;
     }
 
@@ -53,7 +53,7 @@ public sealed class PvpRankingCache(Func<int, Task<List<RankData>>> fetchRanking
 
     internal void SetRankings(List<RankData> rankings)
     {
-        (_rankings, _updated) = (rankings, TimeUtils.GetCurrentTime());
+        (_rankings, _updatedAt) = (rankings, TimeUtils.GetCurrentTime());
         Version++;
     }
 }

@@ -6,7 +6,7 @@ public sealed record PvpTierModel(PvpTier Tier, int MinScore, int Gems, int Coin
 /// <summary>The reward multiplier, in tenths, for a range of ranks.</summary>
 public sealed record PvpRankMultiplier(int MinRank, int MaxRank, int MultiplierX10)
 {
-    public bool Holds(int rank) => MinRank <= rank && rank <= MaxRank;
+    public bool Contains(int rank) => MinRank <= rank && rank <= MaxRank;
 
     public static string ToMultiplierText(int multiplierX10) =>
         multiplierX10 % 10 == 0 ? $"x{multiplierX10 / 10}" : $"x{multiplierX10 / 10}.{multiplierX10 % 10}";
@@ -55,7 +55,7 @@ public static class PvpTierTable
     public static int GetSoftResetScore(PvpTier tier) => Tiers[Math.Max(0, (int)tier - 1)].MinScore;
 
     /// <summary>No rank means no multiplier.</summary>
-    public static int GetRankMultiplierX10(int rank) => RankMultipliers.FirstOrDefault(band => band.Holds(rank))?.MultiplierX10 ?? NoBonus;
+    public static int GetRankMultiplierX10(int rank) => RankMultipliers.FirstOrDefault(band => band.Contains(rank))?.MultiplierX10 ?? NoBonus;
 
     public static IReadOnlyList<ItemBase> GetWeeklyRewards(PvpTier tier, int rank)
     {

@@ -10,9 +10,9 @@ internal static class RankingWidgets
 
     /// <summary>The top three as figures, the first in the middle.</summary>
     public static Flow Podium(Func<Leaderboard> board) =>
-        Row(Ranker(board, 1, 200, 120), Ranker(board, 0, 230, 152), Ranker(board, 2, 200, 100))
-            .Spaced(2).Along(Side.Middle).Across(Side.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces)
-            .SizingAlike("txtRanker", 26, 240);
+        Row(PodiumPlace(board, 1, 200, 120), PodiumPlace(board, 0, 230, 152), PodiumPlace(board, 2, 200, 100))
+            .Spaced(2).Along(Align.Middle).Across(Align.End).Padded(16, 16, 16, 12).OnWell().ShownWhile(() => board().Entries.Count >= PodiumPlaces)
+            .WithEqualTextSize("txtRanker", 26, 240);
 
     /// <summary>A rank, portrait, name and score. Pressing it opens the profile.</summary>
     public static UIButton ItemRanking(Func<RankData> entry, Func<RankType> type, Func<bool> isOwn) => Touchable(
@@ -43,18 +43,18 @@ internal static class RankingWidgets
         .Spaced(12);
 
     /// <summary>A place on the podium.</summary>
-    private static Flow Ranker(Func<Leaderboard> board, int index, float size, float stepHeight)
+    private static Flow PodiumPlace(Func<Leaderboard> board, int index, float size, float stepHeight)
     {
-        RankData? Leader() => index < board().Entries.Count ? board().Entries[index] : null;
+        RankData? Entry() => index < board().Entries.Count ? board().Entries[index] : null;
         return Column(
-            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Leader()!.numberId),
-                new FigureImage().Filling().Bound(Leader, static (figure, leader) => figure.Show(leader)),
+            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Entry()!.numberId),
+                new FigureImage().Filling().Bound(Entry, static (figure, entry) => figure.Show(entry)),
                 Icon(Medals[index], 76).Pinned(0, 1)).Sized(size, size),
             Column(
-                Label("txtRanker", () => Leader()?.name ?? ""),
-                Label("txtRankerScore", () => (board().Type, Leader()?.score), static result => TextOf(result.Type, result.score ?? 0))
+                Label("txtRanker", () => Entry()?.name ?? ""),
+                Label("txtRankerScore", () => (board().Type, Entry()?.score), static result => TextOf(result.Type, result.score ?? 0))
                     .Styled(TextStyles.Button).Colored(Palette.Value))
-                .Spaced(0).Padded(8, 12, 8, 8).Along(Side.Start).OnCard().Sized(258, stepHeight))
+                .Spaced(0).Padded(8, 12, 8, 8).Along(Align.Start).OnCard().Sized(258, stepHeight))
             .Spaced(-12).Wide(258);
     }
 

@@ -5,7 +5,7 @@ public sealed partial class LandingManager
 {
     private static IRecovery? Recovery => BackendHost.Current as IRecovery;
 
-    private async Task<LandingResult> ReachBackend()
+    private async Task<LandingResult> ConnectToBackend()
     {
         var result = await _sequence.InitNetwork();
         while (_network.Status == BackendStatus.Lost && Recovery is { } recovery)

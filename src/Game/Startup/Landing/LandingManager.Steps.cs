@@ -20,7 +20,7 @@ public sealed partial class LandingManager
             return false;
         }
         // Must come first: if the account is ready before that, the player seems to have left the battle.
-        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, TransitionSeconds);
         ServerConnectAsyncManager.Begin(_sequence);
         return true;
     }
@@ -36,9 +36,9 @@ public sealed partial class LandingManager
 
     private async Task Explain(LandingNotice notice)
     {
-        await Ask(notice.Title(), notice.Text(), yes: notice.Answer?.Invoke());
-        if (notice.Answer is null)
-            await AwaitChoice(LandingOffer.Play);
+        await Ask(notice.Title(), notice.Text(), yes: notice.ButtonLabel?.Invoke());
+        if (notice.ButtonLabel is null)
+            await AwaitChoice(LandingButtons.Play);
     }
 
     /// <summary>Guests are signed in automatically, unless they signed out.</summary>
@@ -49,7 +49,7 @@ public sealed partial class LandingManager
             await login.LoginGuest();
         while (!login.IsLogin())
         {
-            if (await AwaitChoice(LandingOffer.SignIn) == LoginType.Email)
+            if (await AwaitChoice(LandingButtons.SignIn) == LoginType.Email)
                 await LoginByEmail();
             else if (!await login.LoginGuest())
                 UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_failed);
@@ -59,26 +59,26 @@ public sealed partial class LandingManager
     private static async Task LoginByEmail()
     {
         var finished = new TaskCompletionSource();
-        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.Left = finished.SetResult);
+        UIManager.Instance.Pop<PopupEmailLogin>(popup => popup.OnFinish = finished.SetResult);
         await finished.Task;
     }
 
     /// <summary>The account, created if new; null if unavailable.</summary>
-    private async Task<UserInfo?> FindAccount()
+    private async Task<UserInfo?> GetOrCreateAccount()
     {
         var account = await _network.DocumentManager.GetUserInfo() ?? await _sequence.CreateAccount();
         if (account?.userState != UserStateType.DeleteAccount)
             return account;
         var day = TimeUtils.TimestampToLocalDay(account.deleteTime);
         if (!await Ask(Lang.K.main_landing_notice_deleteaccount_title,
-            ContactEmail.Invite(Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_landing_notice_deleteaccount_contact),
+            ContactEmail.AppendInvitation(Lang.K.main_landing_notice_deleteaccount_desc(day), Lang.K.main_landing_notice_deleteaccount_contact),
             ContactEmail.Address.Length > 0 ? Lang.K.main_popup_settings_txt_contact : null))
             ContactEmail.Contact();
         LoginManager.Instance.Logout();
         GuestLoginManager.Instance.ForgetAccount(account.uid ?? "");
         await SignIn();
         _sequence.BindAuth();
-        return await FindAccount();
+        return await GetOrCreateAccount();
     }
 
     /// <summary>If another device is still playing, gives it time to save.</summary>
@@ -90,7 +90,7 @@ public sealed partial class LandingManager
         await _network.DocumentManager.UpdateUserDevice(DeviceIdentity.Id);
         for (var second = 0; second < TakeoverSeconds; second++)
         {
-            Show(Progress, $"{Lang.K.main_landing_waiting} {second}/{TakeoverSeconds}");
+            SetProgress(Progress, $"{Lang.K.main_landing_waiting} {second}/{TakeoverSeconds}");
             await Pause(1);
         }
     }
@@ -106,8 +106,8 @@ public sealed partial class LandingManager
         switch (download.State)
         {
             case SaveDownloadState.Loaded or SaveDownloadState.New:
-                var played = ServerConnectAsyncManager.TakeSave();
-                Main.Instance.SetSaveData(download.State == SaveDownloadState.New && played is not null ? played : download.Save!);
+                var firstBattleSave = ServerConnectAsyncManager.TakeSave();
+                Main.Instance.SetSaveData(download.State == SaveDownloadState.New && firstBattleSave is not null ? firstBattleSave : download.Save!);
                 return LandingResult.Ok;
             case SaveDownloadState.NewerVersion:
                 return LandingResult.Fail(ExitType.NewVersionAccessed);
@@ -118,9 +118,9 @@ public sealed partial class LandingManager
         }
     }
 
-    private Task<LoginType> AwaitChoice(LandingOffer offer)
+    private Task<LoginType> AwaitChoice(LandingButtons buttons)
     {
-        Offer = offer;
+        Buttons = buttons;
         _choice = new TaskCompletionSource<LoginType>();
         return _choice.Task;
     }

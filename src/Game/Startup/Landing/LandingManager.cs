@@ -9,7 +9,7 @@ public sealed partial class LandingManager : Component
     private const int TakeoverSeconds = 10;
 
     /// <summary>Shorter than other transitions: the player is waiting to play.</summary>
-    private const float SecondsToGame = 0.35f;
+    private const float TransitionSeconds = 0.35f;
 
     private readonly NetworkManager _network = Main.Instance.Get<NetworkManager>();
     private readonly LandingSequence _sequence;
@@ -28,12 +28,12 @@ public sealed partial class LandingManager : Component
     /// <summary>From 0 to 1.</summary>
     public float Progress { get; private set; }
 
-    public LandingOffer Offer { get; private set; }
+    public LandingButtons Buttons { get; private set; }
 
     /// <summary>The player presses one of the offered buttons.</summary>
     public void Choose(LoginType type)
     {
-        Offer = LandingOffer.None;
+        Buttons = LandingButtons.None;
         _choice?.TrySetResult(type);
     }
 
@@ -97,37 +97,37 @@ public sealed partial class LandingManager : Component
 
     private async Task<LandingResult> Start()
     {
-        Show(0, "");
+        SetProgress(0, "");
         await AgreeToTerms();
-        Show(0.1f, Lang.K.main_landing_servercheck);
-        await Task.WhenAll(GameSceneConfig.Instance.Sending, ServerConnectAsyncManager.Working);
-        if (await ReachBackend() is { Succeeded: false } unreached)
+        SetProgress(0.1f, Lang.K.main_landing_servercheck);
+        await Task.WhenAll(GameSceneConfig.Instance.PendingUploads, ServerConnectAsyncManager.Completion);
+        if (await ConnectToBackend() is { Succeeded: false } unreached)
             return unreached;
         await SignIn();
-        GuestLoginManager.Instance.RenewToken();
+        GuestLoginManager.Instance.EnsureToken();
         if (_sequence.BindAuth() is { Succeeded: false } unbound)
             return unbound;
         if (await _sequence.CheckServerState() is { Succeeded: false } closed)
             return closed;
-        Show(0.25f, Lang.K.main_landing_usercheck);
-        if (await FindAccount() is not { } account)
+        SetProgress(0.25f, Lang.K.main_landing_usercheck);
+        if (await GetOrCreateAccount() is not { } account)
             return LandingResult.Fail(ExitType.NetworkDisconnect);
         if (ExitFor(account) is var exit and not ExitType.None)
             return LandingResult.Fail(exit);
-        Show(0.5f, Lang.K.main_landing_connectserver);
+        SetProgress(0.5f, Lang.K.main_landing_connectserver);
         if (await _sequence.FinalizeSubUser(account) is { Succeeded: false } refused)
             return refused;
         await TakeOver(account);
-        Show(0.75f, Lang.K.main_landing_dataload);
+        SetProgress(0.75f, Lang.K.main_landing_dataload);
         return await LoadSave();
     }
 
     private void EnterGame()
     {
-        Show(1, Lang.K.main_landing_gamestart);
+        SetProgress(1, Lang.K.main_landing_gamestart);
         SFXManager.Instance.PlaySound(SFXType.button_click);
         _sequence.BeginPlay();
-        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, SecondsToGame);
+        GameSceneConfig.Instance.ChangeScene(SceneType.GameScene, TransitionSeconds);
     }
 
     private static ExitType ExitFor(UserInfo account) => account.userState switch
@@ -138,13 +138,13 @@ public sealed partial class LandingManager : Component
         _ => ExitType.None,
     };
 
-    private void Show(float progress, string status) => (Progress, Status) = (progress, status);
+    private void SetProgress(float progress, string status) => (Progress, Status) = (progress, status);
 
     private Task Pause(float seconds) => Task.Delay(TimeSpan.FromSeconds(seconds), World.Clock);
 }
 
 /// <summary>Which buttons the landing screen shows.</summary>
-public enum LandingOffer
+public enum LandingButtons
 {
     None,
 

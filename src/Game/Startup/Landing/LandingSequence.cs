@@ -37,7 +37,7 @@ public sealed class LandingSequence(NetworkManager network)
         account.currentUserIndex = backups.FirstOrDefault()?.UserIndex ?? 0;
         do
         {
-            if (await MakeCharacter(account) is null)
+            if (await CreateCharacter(account) is null)
                 return null;
         }
         while (backups.Any(backup => backup.UserIndex >= account.subUsers.Count));
@@ -52,7 +52,7 @@ public sealed class LandingSequence(NetworkManager network)
     /// <summary>Selects the character to play: the current one or, if it was never created, another of the account.</summary>
     public async Task<LandingResult> FinalizeSubUser(UserInfo account)
     {
-        if (await FindCharacter(account) is not { } character)
+        if (await GetOrCreateCharacter(account) is not { } character)
             return LandingResult.Fail(ExitType.FailMakeSubUser);
         await network.SetSubUser(character);
         var server = await network.DbManager.GetServerPartInfo(character.serverIndex);
@@ -71,7 +71,7 @@ public sealed class LandingSequence(NetworkManager network)
         LoginManager.Instance.SetFirstOpen();
     }
 
-    private async Task<SubUserInfo?> FindCharacter(UserInfo account)
+    private async Task<SubUserInfo?> GetOrCreateCharacter(UserInfo account)
     {
         if (account.FindCurrent() is { } current)
             return current;
@@ -81,10 +81,10 @@ public sealed class LandingSequence(NetworkManager network)
             return await network.DocumentManager.UpdateCurrentUserIndex(account.currentUserIndex) ? account.subUsers[account.currentUserIndex] : null;
         }
         account.currentUserIndex = 0;
-        return await MakeCharacter(account) is { } created && await network.DocumentManager.AddSubUserData(0, created) ? created : null;
+        return await CreateCharacter(account) is { } created && await network.DocumentManager.AddSubUserData(0, created) ? created : null;
     }
 
-    private async Task<SubUserInfo?> MakeCharacter(UserInfo account)
+    private async Task<SubUserInfo?> CreateCharacter(UserInfo account)
     {
         var server = await network.DbManager.GetCurrentServerIndex();
         if (server == 0 || await network.DocumentManager.MakeSubUserInfo(account, server) is not { } character)

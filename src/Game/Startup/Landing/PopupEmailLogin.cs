@@ -3,10 +3,10 @@ namespace Quorvane.Startup;
 /// <summary>Asks for an e-mail address and a password until the player is signed in or cancels.</summary>
 public sealed class PopupEmailLogin : Popup
 {
-    private readonly Credentials _credentials = new();
+    private readonly CredentialFields _credentials = new();
 
     /// <summary>Called when the player has signed in or canceled.</summary>
-    public Action? Left { get; set; }
+    public Action? OnFinish { get; set; }
 
     protected override bool ClosesOutside => false;
 
@@ -14,10 +14,10 @@ public sealed class PopupEmailLogin : Popup
         _credentials.Email.InWell(), _credentials.Password.InWell(),
         Button("btnConfirm", () => _ = SignIn(), static () => Lang.K.main_login).Primary().Guarded().Wide(460)
             .EnabledWhile(() => _credentials.IsComplete),
-        CloseButton(Leave));
+        CloseButton(Finish));
 
     /// <summary>Keeps the address: it may be right.</summary>
-    protected override void Opening() => _credentials.ForgetPassword();
+    protected override void OnOpening() => _credentials.ClearPassword();
 
     private async Task SignIn()
     {
@@ -26,7 +26,7 @@ public sealed class PopupEmailLogin : Popup
             return;
         if (isSignedIn)
         {
-            Leave();
+            Finish();
             return;
         }
         UIManager.Instance.PopToastMessage(Lang.K.main_landing_login_denied);
@@ -34,9 +34,9 @@ public sealed class PopupEmailLogin : Popup
         _credentials.Password.SelectAll();
     }
 
-    private void Leave()
+    private void Finish()
     {
         Close();
-        Left?.Invoke();
+        OnFinish?.Invoke();
     }
 }

@@ -18,15 +18,15 @@ public sealed class PopupPolicy : Popup
 
     private bool IsAgreed => _isPrivacyAgreed && _areTermsAgreed;
 
-    public static void ReadPrivacyPolicy() => Read(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text);
+    public static void ShowPrivacyPolicy() => ShowText(Lang.K.main_privacypolicy_title, Lang.K.main_privacypolicy_text);
 
-    public static void ReadTermsOfUse() => Read(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
+    public static void ShowTermsOfUse() => ShowText(Lang.K.main_termsofuse_title, Lang.K.main_termsofuse_text);
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_policy_title,
         Choice("PrivacyPolicy", () => _isPrivacyAgreed, isOn => _isPrivacyAgreed = isOn,
-            static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy, ReadPrivacyPolicy),
+            static () => Lang.K.main_privacypolicy, static () => Lang.K.main_button_privacypolicy, ShowPrivacyPolicy),
         Choice("TermsOfUse", () => _areTermsAgreed, isOn => _areTermsAgreed = isOn,
-            static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse, ReadTermsOfUse),
+            static () => Lang.K.main_termsofuse, static () => Lang.K.main_button_termsofuse, ShowTermsOfUse),
         Row(Toggle("togglePush", () => _wantsNews, isOn => _wantsNews = isOn, static () => Lang.K.main_pushagree).Sharing())
             .Padded(24, 12).OnWell().Wide(InnerWidth),
         Group(Button("btnWait", Confirm, static () => Lang.K.main_confirm).NotYet().As(KeyRole.Next).Filling().ShownWhile(() => !IsAgreed),
@@ -36,7 +36,7 @@ public sealed class PopupPolicy : Popup
         Row(Toggle("toggle" + name, isOn, change, text).Sharing(), Button("btn" + name, open, readLabel).Wide(180))
             .Spaced(16).Padded(24, 12).OnWell().Wide(InnerWidth);
 
-    private static void Read(string title, string text) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, canDismiss: true));
+    private static void ShowText(string title, string text) => UIManager.Instance.Pop<PopupNotice>(popup => popup.SetData(title, text, canDismiss: true));
 
     private void Confirm()
     {

@@ -31,7 +31,7 @@ public sealed class PopupRecovery(IReadOnlyList<Backup> backups, Action<Recovery
             Label("txtChapterName", () => hero().Chapter, static chapter => Lang.GetStringFromKey($"chapter_name_{chapter}")).Styled(TextStyles.Name).Left(),
             Label("txtDate", () => hero().Time,
                 static time => TimeUtils.TimestampToLocalDateTime(time).ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture))
-                .Left().Colored(Palette.Muted)).Spaced(8).Across(Side.Stretch).Sharing())
+                .Left().Colored(Palette.Muted)).Spaced(8).Across(Align.Stretch).Sharing())
         .Spaced(24).Padded(24, 20).OnCard().Wide(InnerWidth);
 
     private void Choose(RecoveryChoice choice)

@@ -8,17 +8,17 @@ public sealed class ServerConnectAsyncManager
 {
     private readonly LandingSequence _sequence;
     private readonly SaveData _saveData = new() { IsTemp = true };
-    private readonly Task<ExitType> _start;
+    private readonly Task<ExitType> _startTask;
 
     private ServerConnectAsyncManager(LandingSequence sequence)
     {
         _sequence = sequence;
         Main.Instance.SetSaveData(_saveData);
-        _start = AwaitStart();
+        _startTask = AwaitStart();
     }
 
     /// <summary>Completes when account creation ends. A player who left his first battle continues only then, with its rewards.</summary>
-    public static Task Working => Session.State<Holder<ServerConnectAsyncManager>>().Value?._start ?? Task.CompletedTask;
+    public static Task Completion => Session.State<Holder<ServerConnectAsyncManager>>().Value?._startTask ?? Task.CompletedTask;
 
     private static bool HasPlayerLeft => GameSceneConfig.Instance.Destination == SceneType.LandingScene;
 
@@ -29,7 +29,7 @@ public sealed class ServerConnectAsyncManager
     {
         if (Session.State<Holder<ServerConnectAsyncManager>>().Value is not { _saveData.IsTemp: true } connection)
             onComplete();
-        else if (await UIManager.Instance.Load(() => connection._start) is var failure and not ExitType.None)
+        else if (await UIManager.Instance.Load(() => connection._startTask) is var failure and not ExitType.None)
             GameManager.Instance?.GoLandingScene(failure);
         else if (!HasPlayerLeft)
             onComplete();

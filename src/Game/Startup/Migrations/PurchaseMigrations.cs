@@ -21,7 +21,7 @@ internal sealed class AfterMigration004() : ISaveDataMigration(4, 5)
 /// <summary>Mails earlier buyers of superior-piece packages what those packages have gained since.</summary>
 internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
 {
-    private const int Promotions = 4;
+    private const int PromotionCount = 4;
 
     public override void Migration(SaveData saveData)
     {
@@ -34,13 +34,13 @@ internal sealed class AfterMigration008() : ISaveDataMigration(8, 9)
             .. EquipmentKeyHelper.CachedAllTypes.Where(key => key.IsSuperior() && boughtPids.Contains(TimeLimitedPackageManager.PidOf(key, isHalf: false)))
                 .SelectMany(key => new ItemBase[]
                 {
-                    equipment.GenerateEquipment(key, Tier.A, 0)!, EquipmentManager.GeneratePromotion(key.GetPromotionInEquipmentKey(), Tier.A, Promotions),
+                    equipment.GenerateEquipment(key, Tier.A, 0)!, EquipmentManager.GeneratePromotion(key.GetPromotionInEquipmentKey(), Tier.A, PromotionCount),
                 }),
         ];
         if (rewards.Count > 0)
         {
             _ = Main.Instance.Get<MailManager>().SendRewards("AfterMigration008_SuperiorPackage", "Local", MailSource.Local,
-                KeptText.Of(nameof(Lang.K.main_aftermigration008_mail_title)), KeptText.Of(nameof(Lang.K.main_aftermigration008_mail_desc)), rewards);
+                LocalizedText.Of(nameof(Lang.K.main_aftermigration008_mail_title)), LocalizedText.Of(nameof(Lang.K.main_aftermigration008_mail_desc)), rewards);
         }
     }
 }

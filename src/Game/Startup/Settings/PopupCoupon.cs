@@ -10,7 +10,7 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
         Button("btnSubmit", () => _ = Submit(), static () => Lang.K.main_confirm).Primary().Guarded().Wide(460),
         CloseButton(Close));
 
-    protected override void Opening() => _input.SetQuietly("");
+    protected override void OnOpening() => _input.SetQuietly("");
 
     private async Task Submit()
     {

@@ -3,7 +3,7 @@ namespace Quorvane.Startup;
 /// <summary>Adds an e-mail address and a password to a guest account, so the guest can return to it and others can play here.</summary>
 public sealed class PopupLinkAccount(SettingManager settings, NetworkManager network) : Popup
 {
-    private readonly Credentials _credentials = new();
+    private readonly CredentialFields _credentials = new();
 
     protected override Node Build() => Frame(static () => Lang.K.main_popup_settings_txt_linkaccount,
         Icon("img_linkaccount", 180),
@@ -14,10 +14,10 @@ public sealed class PopupLinkAccount(SettingManager settings, NetworkManager net
             .Primary().Guarded().Wide(560).EnabledWhile(() => _credentials.IsComplete),
         CloseButton(Close));
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _credentials.Email.SetQuietly("");
-        _credentials.ForgetPassword();
+        _credentials.ClearPassword();
     }
 
     private async Task Link()

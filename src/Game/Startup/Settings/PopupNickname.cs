@@ -16,7 +16,7 @@ public sealed class PopupNickname(SettingManager settings) : Popup
             .PrimaryWhile(() => HasTyped, ButtonKind.NotYet).Guarded().Wide(460),
         CloseButton(Close).PrimaryWhile(() => !HasTyped));
 
-    protected override void Opening() => _input.SetQuietly("");
+    protected override void OnOpening() => _input.SetQuietly("");
 
     private async Task ChangeName()
     {
@@ -33,14 +33,14 @@ public sealed class PopupNickname(SettingManager settings) : Popup
         }
         if (!new Purse(CurrencyType.Gem).CheckWithNotice(settings.NamePrice))
             return;
-        var isClaimed = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
-        UIManager.Instance.PopToastMessage(isClaimed switch
+        var isChanged = await UIManager.Instance.Load(() => settings.ChangeNickname(name));
+        UIManager.Instance.PopToastMessage(isChanged switch
         {
             true => Lang.K.main_popup_name_change_success,
             false => Lang.K.main_popup_name_change_fail,
             null => Lang.K.main_landing_networkdis_title,
         });
-        if (isClaimed is true)
+        if (isChanged is true)
             Close();
     }
 }

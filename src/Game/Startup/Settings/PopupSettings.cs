@@ -18,24 +18,25 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
                 Game.SetGameQuality();
             }),
             Option("HideText", static () => Lang.K.main_popup_settings_txt_inactivetext, () => settings.HideText, isOn => settings.HideText = isOn))
-            .Spaced(12).Across(Side.Stretch).Wide(InnerWidth),
+            .Spaced(12).Across(Align.Stretch).Wide(InnerWidth),
         Tiles(2,
-            Tool("Language", PopupType.Popup_SelectLanguage,
+            PopupButton("Language", PopupType.Popup_SelectLanguage,
                 static () => Lang.K.main_labelled(Lang.K.main_popup_select_language_txt_title, Lang.GetLanguage().GetDisplayName()))
                 .ShownWhile(static () => PopupSelectLanguage.Offered.Count > 1),
-            Tool("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(News.Has<AnnouncementManager>),
-            Tool("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
-            Tool("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
+            PopupButton("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(News.Has<AnnouncementManager>),
+            PopupButton("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
+            PopupButton("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
                 .Badged(static () => true).ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),
-            Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "").AsTyped().Sized(28).Colored(Palette.Good).Sharing())
+            Row(Label("txtEmail", static () => BackendHost.Find()?.Authentication.CurrentUser?.Email ?? "")
+                .WithoutMarkup().Sized(28).Colored(Palette.Good).Sharing())
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
-            Tool("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon)
+            PopupButton("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon)
                 .ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
             Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact)
                 .High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
-            Button("btnPrivacyPolicy", static () => PopupPolicy.ReadPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
-            Button("btnTermsOfService", static () => PopupPolicy.ReadTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
+            Button("btnPrivacyPolicy", static () => PopupPolicy.ShowPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
+            Button("btnTermsOfService", static () => PopupPolicy.ShowTermsOfUse(), static () => Lang.K.main_termsofuse_title).High(96),
             Button("btnLogout", AskForLogout, static () => Lang.K.main_popup_settings_txt_logout).Neutral().Guarded().High(96),
             Button("btnDeleteAccount", AskForDeletion, static () => Lang.K.main_popup_settings_txt_deleteaccount).Danger().Guarded().High(96))
             .Spaced(16, 16).Wide(InnerWidth),
@@ -60,7 +61,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     private static Flow Option(string name, Func<string> text, Func<bool> isOn, Action<bool> change) =>
         Row(Label(text).Left().Sharing(), Switch("toggle" + name, isOn, change)).Padded(24, 10).OnWell();
 
-    private static UIButton Tool(string name, PopupType popup, Func<string> text) =>
+    private static UIButton PopupButton(string name, PopupType popup, Func<string> text) =>
         Button("btn" + name, () => UIManager.Instance.Pop(popup), text).High(96);
 
     private void CopyUserId()
@@ -70,18 +71,18 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
     }
 
     private void AskForLogout() => GameExit.Ask(Lang.K.main_popup_settings_txt_logout, Lang.K.main_popup_settings_txt_logout_text,
-        () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, () => Leave(ExitType.ChangeAccount)));
+        () => _ = GameExit.SaveAndLeave(Lang.K.main_popup_settings_txt_logout, () => Logout(ExitType.ChangeAccount)));
 
     /// <summary>Lists the heroes to be deleted.</summary>
     private void AskForDeletion()
     {
         var heroes = SubscribeData.UserInfo.Value?.subUsers.OrderBy(static hero => hero.Key).Select(static hero => hero.Value.nickname) ?? [];
         GameExit.Ask(Lang.K.main_popup_settings_txt_deleteaccount, string.Join('\n', [Lang.K.main_popup_settings_txt_deleteaccount_desc, "", .. heroes]),
-            () => _ = Delete(), isDangerous: true);
+            () => _ = DeleteAccount(), isDangerous: true);
     }
 
     /// <summary>Deletes saves that were set aside first, but this device forgets the account only once the backend has deleted it.</summary>
-    private async Task Delete()
+    private async Task DeleteAccount()
     {
         var uid = FunctionManager.GetUserId();
         // Once the account is gone, nothing may be sent or still be on its way.
@@ -89,8 +90,8 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         save.IsTemp = true;
         if (!await UIManager.Instance.Load(async () =>
         {
-            await saves.Sending;
-            return SaveQuarantine.Forget(uid) && await FunctionManager.DeleteUser();
+            await saves.PendingUploads;
+            return SaveQuarantine.Delete(uid) && await FunctionManager.DeleteUser();
         }))
         {
             save.IsTemp = false;
@@ -101,11 +102,11 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
         }
         GuestLoginManager.Instance.ForgetAccount(uid);
         LocalDataManager.ClearActionLog();
-        Leave(ExitType.Logout);
+        Logout(ExitType.Logout);
     }
 
     /// <summary>Keeps the closing scene from saving again.</summary>
-    private void Leave(ExitType reason)
+    private void Logout(ExitType reason)
     {
         saves.GetSaveData().IsTemp = true;
         LoginManager.Instance.Logout();

@@ -12,7 +12,7 @@ public sealed class GuestLoginManager : IAuth
     public static GuestLoginManager Instance => Session.State<GuestLoginManager>();
 
     /// <summary>Whether this device remembers a guest.</summary>
-    public bool IsKnown => Preferences.HasKey(GuestUidKey);
+    public bool HasKnownGuest => Preferences.HasKey(GuestUidKey);
 
     private static IAuthentication Authentication => BackendHost.Current.Authentication;
 
@@ -23,7 +23,7 @@ public sealed class GuestLoginManager : IAuth
             return signedInUser;
         try
         {
-            return await LoginWithToken() ?? await BeginAccount();
+            return await LoginWithToken() ?? await CreateAccount();
         }
         catch (BackendException exception)
         {
@@ -38,7 +38,7 @@ public sealed class GuestLoginManager : IAuth
     }
 
     /// <summary>Renews a signed-in guest's token if it is missing or belongs to a lost database.</summary>
-    public void RenewToken()
+    public void EnsureToken()
     {
         if (Authentication.CurrentUser is { IsAnonymous: true } user && !IsTokenStored(user))
             StoreToken(user);
@@ -82,7 +82,7 @@ public sealed class GuestLoginManager : IAuth
         return Authentication.CurrentUser;
     }
 
-    private static async Task<AuthUser> BeginAccount()
+    private static async Task<AuthUser> CreateAccount()
     {
         var user = await Authentication.SignInAnonymously();
         StoreToken(user);

@@ -26,7 +26,7 @@ public sealed class AmountController
                 .Colored(() => Current.IsZero ? Palette.Bad : Palette.Value).High(84).Sharing(),
             Button("btnPlus", () => ChangeValue(Current + 1), Icon("ui_plus", 40)).Repeating().EnabledWhile(() => Current < Max).Sized(96, 84),
             Button("btnMax", () => ChangeValue(Max), () => Lang.K.main_max).Neutral().EnabledWhile(() => Current < Max).Sized(132, 84)).Wide(760),
-        Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), Slide).Wide(760)).Spaced(20).ShownWhile(() => !Max.IsOne);
+        Slider("slider", () => Max.IsZero ? 0 : (float)((double)Current / (double)Max), SetFraction).Wide(760)).Spaced(20).ShownWhile(() => !Max.IsOne);
 
-    private void Slide(float fraction) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)fraction * (double)Max))));
+    private void SetFraction(float fraction) => ChangeValue(BigInteger.Max(1, new BigInteger(Math.Round((double)fraction * (double)Max))));
 }

@@ -4,12 +4,12 @@ namespace Quorvane.Ui;
 public sealed class TabButtonGroup : Scroll
 {
     /// <summary>Badges and locks sit on the tab's upper edge, clear of its name.</summary>
-    private const float MarkFromTop = -14;
+    private const float BadgeTop = -14;
 
     private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
-    private bool _isStarted;
+    private bool _isReady;
 
-    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Side.Stretch)) => (IsHorizontal, IsVertical, ShowsMore) = (true, false, true);
+    public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Align.Stretch)) => (IsHorizontal, IsVertical, ShowsArrows) = (true, false, true);
 
     /// <summary>The index of the selected tab; new subscribers get the current one.</summary>
     public ReactiveProperty<int> Selected { get; } = new(0);
@@ -24,11 +24,11 @@ public sealed class TabButtonGroup : Scroll
     public TabButtonGroup Tab(string name, Func<string> text, Func<bool>? badge = null, IButtonLock? contentLock = null, string? icon = null)
     {
         var index = _tabs.Count;
-        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(contentLock, MarkFromTop);
+        var tab = Widgets.Tab(name, () => Press(index), text, () => Selected.Value == index, icon).Sharing().LockedBy(contentLock, BadgeTop);
         if (icon is not null)
             ((Flow)Content).Spaced(2);
         if (badge is not null)
-            tab.Add(Widgets.Badge(() => badge() && contentLock?.IsInteractableLock() != true).Pinned(1, 0, 0, MarkFromTop));
+            tab.Add(Widgets.Badge(() => badge() && contentLock?.IsInteractableLock() != true).Pinned(1, 0, 0, BadgeTop));
         _tabs.Add((tab, tab.All().OfType<Label>().First(), contentLock, badge));
         Content.Add(tab);
         return this;
@@ -44,20 +44,20 @@ public sealed class TabButtonGroup : Scroll
     {
         // A popup's tab may be set before it is built.
         var selected = _tabs.Count == 0 ? index : Math.Clamp(index, 0, _tabs.Count - 1);
-        if (_isStarted)
+        if (_isReady)
             Popup.KeepInPlace(this, () => Selected.Value = selected);
         else
             Selected.Value = selected;
         if (IsShown && _tabs.Count > 0)
-            ShowInMiddle(_tabs[selected].Button, _isStarted ? 250 : 0);
+            ShowInMiddle(_tabs[selected].Button, _isReady ? 250 : 0);
     }
 
     /// <summary>Chooses the first tab that has a badge, or else the first.</summary>
     public void SelectNews() => Select(Math.Max(0, _tabs.FindIndex(static tab => tab.HasNews?.Invoke() == true)));
 
-    protected override void OnHidden() => _isStarted = false;
+    protected override void OnHidden() => _isReady = false;
 
-    protected override Vector2 MeasureContent(float widest) => base.MeasureContent(widest) with { X = widest };
+    protected override Vector2 MeasureContent(float maxWidth) => base.MeasureContent(maxWidth) with { X = maxWidth };
 
     protected override void ArrangeChildren()
     {
@@ -83,9 +83,9 @@ public sealed class TabButtonGroup : Scroll
     {
         // A tab may have been locked since it was chosen.
         var isLocked = _tabs.Count > 0 && _tabs[Selected.Value].Lock is { } contentLock && (contentLock.IsVisibleLock() || contentLock.IsInteractableLock());
-        _isStarted = false;
+        _isReady = false;
         Select(isLocked ? 0 : Selected.Value);
         // Tab widths are unknown until the names are read.
-        NowAndNextFrame(() => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isStarted = true);
+        NowAndNextFrame(() => ShowInMiddle(_tabs[Selected.Value].Button)).Then(() => _isReady = true);
     }
 }

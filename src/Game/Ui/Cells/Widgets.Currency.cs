@@ -5,7 +5,7 @@ public static partial class Widgets
     /// <summary>The player's amount of a currency. The plus leads to where it is sold; without one, a press explains it.</summary>
     public static UIButton CurrencyViewer(string name, Purse purse)
     {
-        var openShop = OpenShopFor(purse.Type);
+        var openShop = GetShopAction(purse.Type);
         var energy = purse.Type == CurrencyType.Energy ? Main.Instance.Get<EnergyManager>() : null;
         var (owned, amount) = (Revealed(() => purse.Amount), "");
         var viewer = CurrencyPill(name, purse.Icon, () => amount, openShop)
@@ -14,7 +14,7 @@ public static partial class Widgets
         if (openShop is null)
             viewer.Clicked = () => UIManager.Instance.ShowItemDetailInfo(purse.ToItem(purse.Amount));
         if (energy is not null)
-            ((Label)viewer.Find("txtAmount")!).Red(() => owned().IsZero);
+            ((Label)viewer.Find("txtAmount")!).RedWhile(() => owned().IsZero);
         return viewer;
     }
 
@@ -30,9 +30,9 @@ public static partial class Widgets
 
     /// <summary>The same as a label, red when nothing is left.</summary>
     public static Label StockLabel(string name, Func<BigInteger> owned, Func<int> limit) =>
-        Label(name, () => (owned(), limit()), static stock => StockText(stock.Item1, stock.Item2)).Red(() => owned().IsZero);
+        Label(name, () => (owned(), limit()), static stock => StockText(stock.Item1, stock.Item2)).RedWhile(() => owned().IsZero);
 
-    private static Action? OpenShopFor(CurrencyType currency)
+    private static Action? GetShopAction(CurrencyType currency)
     {
         ViewLocale? locale = currency switch
         {
@@ -51,13 +51,13 @@ public static partial class Widgets
     public static Flow Price(string name, Func<Purse> purse, Func<BigInteger> price, float size = 36) => Row(
         CurrencyIcon(purse, size * 1.35f),
         Label(name, price, static price => price.GetMoneyString()).Styled(TextStyles.Button).Sized(size)
-            .Red(() => !purse().Holds(price()))).Spaced(8).DarkWhile(() => !purse().Holds(price()));
+            .RedWhile(() => !purse().CanPay(price()))).Spaced(8).DarkWhile(() => !purse().CanPay(price()));
 
     /// <summary>What the player has and what is needed: 90/100.</summary>
     public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> needed, float size = 30) => Row(
         CurrencyIcon(purse, size * 1.5f),
         Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}").Sized(size)
-            .Red(() => !purse().Holds(needed()))).Spaced(8);
+            .RedWhile(() => !purse().CanPay(needed()))).Spaced(8);
 
     public static Image CurrencyIcon(Func<Purse> purse, float size) =>
         new Image().Sized(size, size).Bound(purse, static (image, purse) => image.Sprite = purse.Icon);

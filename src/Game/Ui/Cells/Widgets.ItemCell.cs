@@ -34,7 +34,7 @@ public static partial class Widgets
                 SkillMark(() => (shownItem as SkillItem)?.SkillData, size),
                 Icon("ui_puzzle", size * 0.26f).Pinned(0, 0, 8, 8).ShownWhile(() => shownItem?.Type == ItemType.ArtifactFragment),
                 Icon("ui_star", size * 0.27f).Pinned(0, 0.5f, 4).ShownWhile(() => shownItem is EquipmentItem { IsSuperior: true }),
-                Label("txtItemTime", () => BoxHours(shownItem), static hours => hours > 0 ? Lang.K.main_hour(hours) : "")
+                Label("txtItemTime", () => GetBoxHours(shownItem), static hours => hours > 0 ? Lang.K.main_hour(hours) : "")
                     .Styled(TextStyles.Small.Outlined()).Colored(Palette.Value).Pinned(0, 0, 12, 6),
                 Label("txtTierGrade", () => (shownItem as EquipmentItem)?.Grade ?? 0, static grade => grade > 0 ? $"+{grade}" : "")
                     .Styled(TextStyles.Small.Outlined()).Sized(size * 0.2f).Colored(Palette.Value).Pinned(0, 0, 11, 5),
@@ -51,11 +51,11 @@ public static partial class Widgets
     }
 
     /// <summary>Fades a claimed reward and puts a tick on it.</summary>
-    public static UIButton TickedWhile(this UIButton cell, Func<bool> isTaken)
+    public static UIButton TickedWhile(this UIButton cell, Func<bool> isClaimed)
     {
         var contents = cell.Children.ToArray();
-        return cell.Bound(isTaken, (_, isTaken) => Array.ForEach(contents, node => node.Opacity = isTaken ? 0.45f : 1))
-            .With(Icon("ui_check", 0.62f * cell.Size.X).Centered().Named("completeGroup").ShownWhile(isTaken));
+        return cell.Bound(isClaimed, (_, claimed) => Array.ForEach(contents, node => node.Opacity = claimed ? 0.45f : 1))
+            .With(Icon("ui_check", 0.62f * cell.Size.X).Centered().Named("completeGroup").ShownWhile(isClaimed));
     }
 
     public static Flow ItemRow(Func<IReadOnlyList<ItemBase>> items, float size = CellSize) =>
@@ -70,7 +70,7 @@ public static partial class Widgets
             : ItemCell(item, ListCellSize, click).Badged(() => isBadged(item())));
         cells.IsCentered = click is null;
         // Ornaments and badges stick out above the first row.
-        return Scroll(name, Column(cells).Across(Side.Stretch).Padded(16, 24));
+        return Scroll(name, Column(cells).Across(Align.Stretch).Padded(16, 24));
     }
 
     /// <summary>The cells of such a grid, built by the caller.</summary>
@@ -101,7 +101,7 @@ public static partial class Widgets
         _ => amount > 0 ? "x" + amount.GetUnitString().Replace(".0", "", StringComparison.Ordinal) : "",
     };
 
-    private static int BoxHours(ItemBase? item) => (item as CurrencyItem)?.SubType switch
+    private static int GetBoxHours(ItemBase? item) => (item as CurrencyItem)?.SubType switch
     {
         CurrencyType.Gold_2Hour or CurrencyType.EquipStone_2Hour or CurrencyType.UpgradeStone_2Hour => 2,
         CurrencyType.Gold_8Hour or CurrencyType.EquipStone_8Hour or CurrencyType.UpgradeStone_8Hour => 8,

@@ -7,14 +7,14 @@ public enum SlotStopStyle { EaseOut, Overshoot, Instant }
 /// <summary>One reel of a slot machine: pictures scroll down until the result stops in the middle. Runs in real time.</summary>
 public sealed class SlotMachineSlot : Node
 {
-    private const int PicturesPerTurn = 3;
+    private const int PicturesPerSpin = 3;
     private const float DefaultStopTime = 0.5f;
 
     private IReadOnlyList<string> _items = [];
     private string _result = "";
     private SlotStopStyle _style;
     private float _speed;
-    private float _stopTime;
+    private float _stopElapsed;
 
     /// <summary>How many pictures have passed the middle.</summary>
     private float _position;
@@ -47,8 +47,8 @@ public sealed class SlotMachineSlot : Node
     {
         if (IsRunning)
             return;
-        (_speed, _stopTime, IsRunning) = (speed, 0, true);
-        _resultIndex = (int)_position + Math.Max(1, spinCount * PicturesPerTurn);
+        (_speed, _stopElapsed, IsRunning) = (speed, 0, true);
+        _resultIndex = (int)_position + Math.Max(1, spinCount * PicturesPerSpin);
     }
 
     public void ShowResultImmediately()
@@ -64,17 +64,17 @@ public sealed class SlotMachineSlot : Node
     {
         if (!IsRunning)
             return;
-        if (_stopTime <= 0 && _position + _speed * seconds < _resultIndex - 1)
+        if (_stopElapsed <= 0 && _position + _speed * seconds < _resultIndex - 1)
         {
             _position += _speed * seconds;
             // Keep the result one turn ahead, so the reel can spin for ever.
-            if (IsInfinityWait && _position > _resultIndex - PicturesPerTurn)
-                _resultIndex += PicturesPerTurn;
+            if (IsInfinityWait && _position > _resultIndex - PicturesPerSpin)
+                _resultIndex += PicturesPerSpin;
             return;
         }
-        _stopTime += seconds;
+        _stopElapsed += seconds;
         var duration = _style == SlotStopStyle.Overshoot ? 2 * InterpolationTime : InterpolationTime;
-        var progress = _style == SlotStopStyle.Instant ? 1 : Math.Min(1, _stopTime / duration);
+        var progress = _style == SlotStopStyle.Instant ? 1 : Math.Min(1, _stopElapsed / duration);
         _position = _resultIndex - 1 + Ease.At(_style == SlotStopStyle.Overshoot ? Easing.BackOut : Easing.CubicOut, progress);
         if (progress < 1)
             return;

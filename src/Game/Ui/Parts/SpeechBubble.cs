@@ -16,7 +16,7 @@ internal sealed class SpeechBubble : Node
     }
 
     /// <summary>Whether the player is looking at something else. The text then waits for him.</summary>
-    public Func<bool> Waits { get; init; } = static () => false;
+    public Func<bool> IsPaused { get; init; } = static () => false;
 
     public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _remaining) = (speaker, text, seconds);
 
@@ -24,7 +24,7 @@ internal sealed class SpeechBubble : Node
 
     protected override void OnStep(float seconds)
     {
-        if (!Waits())
+        if (!IsPaused())
             _remaining -= seconds;
         if (!_speaker.Exists() || !_speaker.Object.IsActive)
             _remaining = 0;

@@ -28,7 +28,7 @@ public sealed class StatTable
         List(name, () => _rows, width, RowHeight, StatRow);
 
     /// <summary>All rows at once, to put into a longer list.</summary>
-    public Flow BuildRows() => Column().Across(Side.Stretch).Each(() => _rows, static row => StatRow(row).High(RowHeight));
+    public Flow BuildRows() => Column().Across(Align.Stretch).Each(() => _rows, static row => StatRow(row).High(RowHeight));
 
     /// <summary>Leaves out zeros in the last category.</summary>
     private static bool IsListed(KeyValuePair<StatType, BigNumber> entry) =>

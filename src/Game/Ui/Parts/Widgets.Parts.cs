@@ -20,7 +20,7 @@ public static partial class Widgets
             {
                 var from = lastFraction < 0 ? fraction : bar.Value;
                 lastFraction = fraction;
-                bar.StopMotions();
+                bar.StopAnimations();
                 bar.Animate(from == fraction ? 0 : 400, Easing.CubicOut, progress => bar.Value = float.Lerp(from, fraction, progress));
             });
     }
@@ -92,7 +92,7 @@ public static partial class Widgets
     }
 
     /// <summary>What a list shows while it is empty.</summary>
-    public static Flow Nothing(string icon, Func<string> text, Func<bool> isEmpty) => Column(
+    public static Flow EmptyState(string icon, Func<string> text, Func<bool> isEmpty) => Column(
         Icon(icon, 190).Faded(0.5f),
         Paragraph("txtEmpty", text).Mid().Colored(Palette.Muted).Wide(640)).Spaced(20).Padded(0, 64).Named("emptyGroup").ShownWhile(isEmpty);
 

@@ -8,19 +8,19 @@ internal sealed class CurrencyFlight : Node
     private const float IconSize = 72;
     private const float MoveTime = 0.3f;
 
-    private readonly Action? _landed;
-    private readonly Action? _done;
+    private readonly Action? _onLanded;
+    private readonly Action? _onFinished;
     private int _flyingCount;
 
-    public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? landed, Action? done)
+    public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? onLanded, Action? onFinished)
     {
         this.Filling().Ordered(layer);
-        (_landed, _done, _flyingCount) = (landed, done, count);
+        (_onLanded, _onFinished, _flyingCount) = (onLanded, onFinished, count);
         this.WhenShown(flight =>
         {
             var start = new Vector2(from.MidX, from.MidY);
             for (var i = 0; i < count; i++)
-                flight.Launch(Icon(icon, IconSize).Around(start.X, start.Y), start, target, isSpread);
+                flight.Launch(Icon(icon, IconSize).CenterAt(start.X, start.Y), start, target, isSpread);
         });
     }
 
@@ -28,37 +28,37 @@ internal sealed class CurrencyFlight : Node
     {
         Add(icon);
         var random = Tree!.World.Random;
-        var position = start;
+        var scatterPosition = start;
         var delay = 0f;
         if (isSpread)
         {
             var angle = random.Range(0, MathF.Tau);
-            position += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
+            scatterPosition += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
             var scatterTime = random.Range(500, 700);
-            icon.Animate(scatterTime, Easing.SineOut, progress => icon.Shift = (position - start) * progress);
+            icon.Animate(scatterTime, Easing.SineOut, progress => icon.Shift = (scatterPosition - start) * progress);
             delay = scatterTime + random.Range(0, 300);
         }
-        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, position, target)).After(delay).Then(() => Land(icon));
+        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, scatterPosition, target)).After(delay).Then(() => Land(icon));
     }
 
-    private static void Move(Image icon, float progress, Vector2 start, Vector2 position, Node target)
+    private static void Move(Image icon, float progress, Vector2 start, Vector2 scatterPosition, Node target)
     {
         if (progress <= 0 || !target.IsShown)
             return;
         var targetBounds = target.RectOnCanvas();
-        icon.Shift = Vector2.Lerp(position, new Vector2(targetBounds.MidX, targetBounds.MidY), progress) - start;
+        icon.Shift = Vector2.Lerp(scatterPosition, new Vector2(targetBounds.MidX, targetBounds.MidY), progress) - start;
         icon.Scale = new Vector2(float.Lerp(1, 0.7f, progress));
     }
 
     private void Land(Image icon)
     {
-        _landed?.Invoke();
+        _onLanded?.Invoke();
         icon.Animate(160, Easing.CubicOut, progress => (icon.Opacity, icon.Scale) = (1 - progress, new Vector2(0.7f + progress))).Then(() =>
         {
             if (--_flyingCount > 0)
                 return;
             Parent?.Remove(this);
-            _done?.Invoke();
+            _onFinished?.Invoke();
         });
     }
 }

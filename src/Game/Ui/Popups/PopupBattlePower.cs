@@ -5,8 +5,8 @@ internal sealed class PopupBattlePower : Flow
 {
     private const float Pause = 500;
 
-    private static readonly string Gain = " " + "(+{0})".Colored(Palette.Good);
-    private static readonly string Loss = " " + "({0})".Colored(Palette.Bad);
+    private static readonly string GainFormat = " " + "(+{0})".Colored(Palette.Good);
+    private static readonly string LossFormat = " " + "({0})".Colored(Palette.Bad);
 
     private string _text = "";
     private BigNumber _oldPower;
@@ -33,16 +33,16 @@ internal sealed class PopupBattlePower : Flow
         // Only the last of many quick changes, as from a held button, is heard.
         this.Animate(160, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))))
             .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
-        this.Animate(duration, Easing.Linear, progress => Show(Between(progress))).After(Pause)
+        this.Animate(duration, Easing.Linear, progress => Show(Interpolate(progress))).After(Pause)
             .Then(() => this.Animate(200, Easing.Linear, progress => Opacity = 1 - progress).After(Pause).Then(() => IsVisible = false));
     }
 
-    private BigNumber Between(float progress) => progress >= 1 ? _newPower : _oldPower + (_newPower - _oldPower) * (BigNumber)progress;
+    private BigNumber Interpolate(float progress) => progress >= 1 ? _newPower : _oldPower + (_newPower - _oldPower) * (BigNumber)progress;
 
     private void Show(BigNumber power)
     {
         var remaining = (_newPower - power).ToBigInt(isRound: true).ToBigInteger();
-        var suffix = remaining.IsZero ? "" : string.Format(remaining.Sign > 0 ? Gain : Loss, remaining.GetUnitString());
+        var suffix = remaining.IsZero ? "" : string.Format(remaining.Sign > 0 ? GainFormat : LossFormat, remaining.GetUnitString());
         _text = power.ToBigInt(isRound: true).ToBigInteger().GetUnitString() + suffix;
     }
 }

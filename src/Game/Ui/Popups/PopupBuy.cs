@@ -29,13 +29,13 @@ public sealed class PopupBuy(ItemManager items) : Popup
             () => _description?.Invoke() ?? (_amount.Max.IsOne ? _item?.GetDescription() ?? "" : Lang.K.main_popup_buy_txt_description)).Mid().Wide(780),
         _amount.Build(),
         Button("btnBuy", Buy, Priced(() => _buyLabel?.Invoke() ?? Lang.K.main_purchase, Price("txtPrice", () => _purse, () => Total, 32)))
-            .PrimaryWhile(() => _purse.Holds(Total), ButtonKind.NotYet).Guarded().Sized(440, 140),
+            .PrimaryWhile(() => _purse.CanPay(Total), ButtonKind.NotYet).Guarded().Sized(440, 140),
         Row(CurrencyIcon(() => _purse, 44),
             Label("txtOwned", () => _purse.Amount,
                 static owned => Lang.K.main_popup_lack_currency_owned_quantity(owned.GetFullString())).Colored(Palette.Muted)).Spaced(10),
         CloseButton(Close));
 
-    protected override void Closed() => _buy = null;
+    protected override void OnClosed() => _buy = null;
 
     private void Buy()
     {
@@ -44,12 +44,12 @@ public sealed class PopupBuy(ItemManager items) : Popup
             return;
         if (_buy is { } buy)
             buy(quantity);
-        else if (!Trade(quantity))
+        else if (!Purchase(quantity))
             return;
         Close();
     }
 
-    private bool Trade(BigInteger quantity)
+    private bool Purchase(BigInteger quantity)
     {
         var bought = _item!.Clone(_item.Amount * quantity);
         bought.TotalAmount = bought.Amount;

@@ -37,16 +37,16 @@ public sealed class PopupDialogue : Popup
         var panel = Group(
             Label("txtSpeakerName", () => Line?.Name() ?? "").Styled(TextStyles.Name).Left().Colored(Palette.Heading).At(48, 30, 900, 60),
             Paragraph("txtDialogue", () => Line?.Dialogue() ?? "").Sized(36).Filling(48, 104, 48, 60),
-            Icon("ui_arrow", 44).Turned(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
-        return Group(_speaker, panel, Anywhere(Advance)).Filling()
+            Icon("ui_arrow", 44).Rotated(90).Pinned(1, 1, 36, 28)).OnPanel().At(24, 1400, 1032, 320);
+        return Group(_speaker, panel, TapAnywhere(Advance)).Filling()
             .Bound(() => Line, (_, line) => ShowLine(panel, line));
     }
 
-    protected override void Closed()
+    protected override void OnClosed()
     {
-        var cover = Cover().Ordered(Layers.Popups);
-        UIManager.Instance.Root.Add(cover);
-        cover.Delay(TapGuardTime).Then(() => cover.Parent?.Remove(cover));
+        var clickBlocker = CreateClickBlocker().Ordered(Layers.Popups);
+        UIManager.Instance.Root.Add(clickBlocker);
+        clickBlocker.Delay(TapGuardTime).Then(() => clickBlocker.Parent?.Remove(clickBlocker));
     }
 
     private void ShowLine(Node panel, DialogueData? line)
@@ -54,7 +54,7 @@ public sealed class PopupDialogue : Popup
         if (line is null)
             return;
         _lockedUntil = Tree!.World.RealTime + TapLock;
-        _speaker.Character = line.Speaker;
+        _speaker.FigureName = line.Speaker;
         _speaker.Play(line.Motion);
         panel.Animate(200, Easing.CubicOut, progress => (panel.Opacity, panel.Shift) = (progress, new Vector2(0, 40 * (1 - progress))));
     }

@@ -4,7 +4,7 @@ namespace Quorvane.Ui;
 public sealed class PopupGetReward : Popup
 {
     private const int MaxColumns = 5;
-    private const float Cell = 150;
+    private const float RewardSize = 150;
     private const float Gap = 26;
     private const float RevealInterval = 0.05f;
 
@@ -33,7 +33,7 @@ public sealed class PopupGetReward : Popup
     {
         if (!IsOpen)
         {
-            Release();
+            DisposeRewards();
             _occasion = occasion;
         }
         foreach (var reward in rewards)
@@ -49,31 +49,31 @@ public sealed class PopupGetReward : Popup
     protected override Node Build()
     {
         var index = 0;
-        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, index++)).Wide(MaxColumns * (Cell + Gap) - Gap);
-        grid.Along = Side.Middle;
+        var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, index++)).Wide(MaxColumns * (RewardSize + Gap) - Gap);
+        grid.Along = Align.Middle;
         return Group(
-            Anywhere(Tap),
+            TapAnywhere(SkipOrClose),
             Column(
-                Group(Icon("rays", 620).Centered().Faded(0.55f).TurningForAWhile(),
+                Group(Icon("rays", 620).Centered().Faded(0.55f).RotatingForAWhile(),
                     Ribbon(() => Lang.K.main_popup_rewardlist_title).Centered()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
                 // This button is part of the list, so that the list can be dragged there, too.
-                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", Tap).Filling().Ordered(-1)))
-                    { ShowsMore = true }.Named("scroll").UpTo(1000).Wide(960),
+                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", SkipOrClose).Filling().Ordered(-1)))
+                    { ShowsArrows = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealedCount >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centered(),
-            Anywhere(Tap).Named("btnSkip").ShownWhile(() => _revealedCount < _rewards.Count)).Filling();
+            TapAnywhere(SkipOrClose).Named("btnSkip").ShownWhile(() => _revealedCount < _rewards.Count)).Filling();
     }
 
-    protected override void Opening() => (_revealedCount, _isSkipped, _closableAt) = (0, false, Now + MinDisplayTime);
+    protected override void OnOpening() => (_revealedCount, _isSkipped, _closableAt) = (0, false, Now + MinDisplayTime);
 
     protected override void OnShown() => Start(Reveal());
 
-    protected override void Closed() => RewardFlights.Start(_rewards, this);
+    protected override void OnClosed() => RewardFlights.Start(_rewards, this);
 
     private Node CellOf(Func<ItemBase> reward, int index) =>
-        ItemCell(reward, Cell).Bound(() => index < _revealedCount, static (cell, isRevealed) =>
+        ItemCell(reward, RewardSize).Bound(() => index < _revealedCount, static (cell, isRevealed) =>
         {
             cell.Opacity = isRevealed ? 1 : 0;
             if (isRevealed)
@@ -81,7 +81,7 @@ public sealed class PopupGetReward : Popup
         });
 
     /// <summary>Ends the reveal, or closes the popup after it.</summary>
-    public void Tap()
+    public void SkipOrClose()
     {
         if (_revealedCount < _rewards.Count || !_isSkipped && Now < _closableAt)
             (_revealedCount, _isSkipped, _closableAt) = (_rewards.Count, true, Now + LastItemDelay);
@@ -100,7 +100,7 @@ public sealed class PopupGetReward : Popup
         }
     }
 
-    private void Release()
+    private void DisposeRewards()
     {
         foreach (var reward in _rewards)
             reward.Dispose();

@@ -9,7 +9,7 @@ public sealed class PopupInfo : Popup
     public void SetInfo(Func<string> title, Func<string> info) => (_title, _info) = (title, info);
 
     protected override Node Build() => Frame(() => _title(),
-        Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Side.Stretch)).UpTo(1100))
-            .Across(Side.Stretch).Padded(28, 24).OnWell().Wide(InnerWidth),
+        Column(Scroll("scrollRect", Column(Paragraph("txtInfo", () => _info())).Across(Align.Stretch)).UpTo(1100))
+            .Across(Align.Stretch).Padded(28, 24).OnWell().Wide(InnerWidth),
         CloseButton(Close));
 }

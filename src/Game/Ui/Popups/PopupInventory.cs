@@ -7,12 +7,12 @@ public sealed class PopupInventory(CurrencyManager currencies) : Popup
 
     protected override Node Build() => Frame(() => Lang.K.main_popup_inventory_title,
         Column(ItemGrid("grid", () => _items, Choose, item => currencies.CanUse(((CurrencyItem)item).SubType)).High(1180))
-            .Across(Side.Stretch).OnWell().Wide(848).Bound(() => currencies.Revision, (_, _) => Refresh()),
+            .Across(Align.Stretch).OnWell().Wide(848).Bound(() => currencies.Revision, (_, _) => Refresh()),
         CloseButton(Close));
 
     private void Refresh()
     {
-        currencies.MarkBagSeen();
+        currencies.MarkInventorySeen();
         _items.Clear();
         foreach (var type in Enum.GetValues<CurrencyType>())
         {

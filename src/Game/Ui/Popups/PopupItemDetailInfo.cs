@@ -9,13 +9,13 @@ public sealed class PopupItemDetailInfo(ItemManager items) : Popup
 
     protected override Node Build() => Frame(() => Lang.K.main_popup_item_detail_info_title,
         Row(
-            ItemCell(() => _item, 168).Still(),
+            ItemCell(() => _item, 168).Disabled(),
             Column(
                 Label("txtItemName", () => _item, static item => item?.GetName() ?? "").Styled(TextStyles.Name).Left()
                     .Colored(() => Palette.TextOf(_item?.Tier ?? Tier.None)),
                 Label("txtItemAmount", () => _item is null ? 0 : items.CountOwned(_item),
                         static owned => Lang.K.main_popup_item_detail_info_txt_amount(owned.GetUnitString()))
-                    .Colored(Palette.Muted).Left()).Across(Side.Stretch).Sharing()).Spaced(32).Wide(800),
-        Column(Paragraph("txtItemDesc", () => _item?.GetDescription() ?? "")).Across(Side.Stretch).Padded(28, 24).OnWell().Wide(800),
+                    .Colored(Palette.Muted).Left()).Across(Align.Stretch).Sharing()).Spaced(32).Wide(800),
+        Column(Paragraph("txtItemDesc", () => _item?.GetDescription() ?? "")).Across(Align.Stretch).Padded(28, 24).OnWell().Wide(800),
         CloseButton(Close));
 }

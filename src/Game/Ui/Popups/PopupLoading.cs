@@ -12,13 +12,13 @@ public sealed class PopupLoading : Popup
 
     protected override Node Build() => Column(
         Group(new Drawing(static (painter, size) => painter.CanvasFor(SkiaSharp.SKRect.Create(size.X, size.Y + 6), 0)
-            .DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.Paint(Palette.Ink.WithAlpha(0x59)))).Filling(),
+            .DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.PaintFor(Palette.Ink.WithAlpha(0x59)))).Filling(),
             Icon("Tuskel", 280).Filling()
-                .EachFrame((hero, _) => (hero.Shift, hero.Turn) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
+                .EachFrame((hero, _) => (hero.Shift, hero.Rotation) = (new Vector2(0, -14 * MathF.Abs(MathF.Sin(_time * 7))), 3 * MathF.Sin(_time * 7))))
             .Sized(280, 280),
         Label("txtLoading", () => (int)(_time / DotInterval), static step => Lang.K.main_loading + new string('.', (step + 1) % 4))
             .Styled(TextStyles.Name).Wide(320))
         .Centered().EachFrame((_, seconds) => _time += seconds);
 
-    protected override void Opening() => _time = 0;
+    protected override void OnOpening() => _time = 0;
 }

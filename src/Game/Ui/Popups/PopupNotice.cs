@@ -27,7 +27,7 @@ public sealed class PopupNotice : Popup
     }
 
     protected override Node Build() => Frame(() => _title(),
-        ItemRow(() => _goods, 124).Spaced(22).Along(Side.Middle).ShownWhile(() => _goods.Count > 0),
+        ItemRow(() => _goods, 124).Spaced(22).Along(Align.Middle).ShownWhile(() => _goods.Count > 0),
         Paragraph("txtDescription", () => _message()).Mid().Wide(780),
         Row(
             Button("btnCancel", () => Choose(_cancel!.Value), () => _cancel?.Label ?? Lang.K.main_cancel)

@@ -20,14 +20,14 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
             Column(
                 Label("useItemName", () => _ticket, static ticket => ticket?.GetName() ?? "").Styled(TextStyles.Name).Sized(42).Left()
                     .Colored(() => Palette.TextOf(_ticket?.Tier ?? Tier.None)),
-                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Side.Stretch).Sharing())
+                Paragraph("useItemDesc", () => _ticket?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Align.Stretch).Sharing())
             .Spaced(32).Wide(800),
-        Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Side.Stretch).Padded(18, 26))
-            .UpTo(960)).Across(Side.Stretch).OnWell().Wide(InnerWidth),
+        Column(Scroll("selectScroll", Column(ListedCells(() => _candidates, CandidateCell)).Across(Align.Stretch).Padded(18, 26))
+            .UpTo(960)).Across(Align.Stretch).OnWell().Wide(InnerWidth),
         Button("btnConfirm", Confirm, () => Lang.K.main_select).Primary().Guarded().Wide(420).EnabledWhile(() => _selected is not null),
         CloseButton(Close));
 
-    protected override void Closed() => _selected = null;
+    protected override void OnClosed() => _selected = null;
 
     private Node CandidateCell(Func<ItemBase> candidate)
     {
@@ -36,7 +36,7 @@ public sealed class PopupSelectItem(ItemManager items) : Popup
         {
             _selected = item;
             _pool?.ShowInfo(item, cell);
-        }, () => _pool?.LevelOf(candidate()) ?? "");
+        }, () => _pool?.GetLevelText(candidate()) ?? "");
         return cell.With(new Box(SkiaSharp.SKColors.Transparent, 26) { Border = 8, BorderColor = Palette.Value }.Filling(-8)
             .ShownWhile(() => _selected is not null && ReferenceEquals(_selected, candidate())));
     }

@@ -40,8 +40,8 @@ public sealed class PopupTooltip : Popup
             Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Colored(() => _color == Palette.Rim ? Palette.Cream : _color),
             SkillTags(() => _skill?.SkillData),
             Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner))
-                .Across(Side.Stretch).With(CloseArea())).UpTo(420))
-            .Spaced(18).Across(Side.Stretch).Padded(36, 30).OnPanel().Wide(640).With(CloseArea());
+                .Across(Align.Stretch).With(CloseArea())).UpTo(420))
+            .Spaced(18).Across(Align.Stretch).Padded(36, 30).OnPanel().Wide(640).With(CloseArea());
         return Group(_panel, _arrow).Filling();
     }
 
@@ -49,14 +49,14 @@ public sealed class PopupTooltip : Popup
     {
         base.Open();
         if (Tree is not null && _target is { IsShown: true })
-            Place(_target.RectOnCanvas());
+            PlaceNear(_target.RectOnCanvas());
     }
 
     /// <summary>A press on the tooltip closes it. The text needs a button of its own, since its scroll area swallows presses.</summary>
     private UIButton CloseArea() => Touchable("btnGround", Close).Filling().Ordered(-1);
 
     /// <summary>A click on a neighbor of the target explains that next, so the player can read along a row.</summary>
-    private protected override void PressedOutside()
+    private protected override void OnPressedOutside()
     {
         Close();
         // Cards stay inert until a refresh tells them that nothing covers them any more.
@@ -95,15 +95,15 @@ public sealed class PopupTooltip : Popup
         outline.LineTo(size.X - 4, size.Y);
         using var arrow = outline.Detach();
         var canvas = painter.CanvasFor(SKRect.Create(size.X, size.Y + 3), 0);
-        canvas.DrawPath(arrow, painter.Paint(Palette.Panel));
-        canvas.DrawPath(arrow, painter.Paint(Palette.Ink, 6));
+        canvas.DrawPath(arrow, painter.PaintFor(Palette.Panel));
+        canvas.DrawPath(arrow, painter.PaintFor(Palette.Ink, 6));
     }
 
     private void Fill(Func<string> name, Func<string> text, SKColor color, Node target, SkillItem? skill = null) =>
         (_name, _text, _color, _target, _skill) = (name, text, color, target, skill);
 
     /// <summary>Above the target if there is room, else below it; never off the canvas.</summary>
-    private void Place(SKRect target)
+    private void PlaceNear(SKRect target)
     {
         var canvas = Engine.Graphics.Camera.Canvas;
         var size = _panel.Measure(canvas.X);
@@ -111,7 +111,7 @@ public sealed class PopupTooltip : Popup
         var x = Math.Clamp(target.MidX - size.X / 2, Margin, canvas.X - size.X - Margin);
         var y = isAbove ? target.Top - size.Y - Margin : Math.Min(target.Bottom + Margin, canvas.Y - size.Y - Margin);
         _panel.At(x, y);
-        _arrow.Around(Math.Clamp(target.MidX, x + ArrowInset, x + size.X - ArrowInset), isAbove ? y + size.Y + 4 : y - 4).Turned(isAbove ? 180 : 0);
-        _panel.Hub = new Vector2((target.MidX - x) / size.X, isAbove ? 1 : 0);
+        _arrow.CenterAt(Math.Clamp(target.MidX, x + ArrowInset, x + size.X - ArrowInset), isAbove ? y + size.Y + 4 : y - 4).Rotated(isAbove ? 180 : 0);
+        _panel.TransformOrigin = new Vector2((target.MidX - x) / size.X, isAbove ? 1 : 0);
     }
 }

@@ -13,7 +13,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
     public void SetData(CurrencyItem box)
     {
         (_box, _pool) = (box, TicketPools.Of(box.SubType));
-        _rewards = _pool is null ? currencies.GetUsableReward(box.SubType) : EqualChances(_pool.GetCandidates(box.SubType));
+        _rewards = _pool is null ? currencies.GetUsableReward(box.SubType) : SetEqualChances(_pool.GetCandidates(box.SubType));
         _amount.SetData(1, currencies.GetAmount(box.SubType));
     }
 
@@ -23,11 +23,11 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             Column(
                 Label("txtItemName", () => _box, static box => box?.GetName() ?? "").Styled(TextStyles.Name).Left()
                     .Colored(() => Palette.TextOf(_box?.Tier ?? Tier.None)),
-                Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Side.Stretch).Sharing())
+                Paragraph("txtItemDesc", () => _box?.GetDescription() ?? "").Sized(28).Colored(Palette.Muted)).Across(Align.Stretch).Sharing())
             .Spaced(32).Wide(800),
         Label(() => Lang.K.main_popup_use_item_txt_using_desc).Colored(Palette.Muted),
-        Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(12, 30).Each(() => _rewards, RewardOf)).Across(Side.Stretch).Padded(20, 24))
-            .UpTo(760)).Across(Side.Stretch).OnWell().Wide(InnerWidth),
+        Column(Scroll("rewardScrollRect", Column(Tiles(0).Spaced(12, 30).Each(() => _rewards, RewardOf)).Across(Align.Stretch).Padded(20, 24))
+            .UpTo(760)).Across(Align.Stretch).OnWell().Wide(InnerWidth),
         _amount.Build(),
         Row(
             Button("btnCancel", Close, () => Lang.K.main_cancel).Wide(360),
@@ -85,7 +85,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
             : items.Add(_rewards[0].Clone(_rewards[0].Amount * count), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.UsingItem, isMerge: true);
     }
 
-    private static IReadOnlyList<ItemBase> EqualChances(IReadOnlyList<ItemBase> candidates)
+    private static IReadOnlyList<ItemBase> SetEqualChances(IReadOnlyList<ItemBase> candidates)
     {
         foreach (var candidate in candidates)
             candidate.DropChance = 1f / candidates.Count;

@@ -3,13 +3,13 @@ namespace Quorvane.Ui;
 /// <summary>What one kind of ticket or box can contain. The service behind those items provides it.</summary>
 public interface ITicketPool
 {
-    bool Serves(CurrencyType ticket);
+    bool Handles(CurrencyType ticket);
 
     /// <summary>Everything a ticket can contain, in display order.</summary>
     IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket);
 
     /// <summary>The level of the player's own copy, if he has one and it has levels.</summary>
-    string LevelOf(ItemBase candidate) => "";
+    string GetLevelText(ItemBase candidate) => "";
 
     /// <summary>Draws and grants that many; empty when nothing could be granted.</summary>
     List<ItemBase> Draw(CurrencyType ticket, int count);
@@ -25,7 +25,7 @@ public static class TicketPools
 {
     public static IList<ITicketPool> All => Session.State<Holder>().Pools;
 
-    public static ITicketPool? Of(CurrencyType ticket) => All.FirstOrDefault(pool => pool.Serves(ticket));
+    public static ITicketPool? Of(CurrencyType ticket) => All.FirstOrDefault(pool => pool.Handles(ticket));
 
     private sealed class Holder
     {

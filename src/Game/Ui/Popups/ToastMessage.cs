@@ -17,7 +17,7 @@ internal sealed class ToastMessage : Flow
 
     public string Subject { get; }
 
-    protected override Vector2 MeasureContent(float widest) => base.MeasureContent(Math.Min(widest, 960));
+    protected override Vector2 MeasureContent(float maxWidth) => base.MeasureContent(Math.Min(maxWidth, 960));
 
     private void Play(float duration)
     {

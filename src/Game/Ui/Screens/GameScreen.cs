@@ -23,10 +23,10 @@ public abstract class GameScreen : Node
     protected abstract Node Build();
 
     /// <summary>Called before each showing, to reset what must not carry over from the last time.</summary>
-    protected virtual void Opening() { }
+    protected virtual void OnOpening() { }
 
     /// <summary>Called on closing; a popup is still fading out then.</summary>
-    protected virtual void Closed() { }
+    protected virtual void OnClosed() { }
 
     internal virtual void Open()
     {
@@ -34,7 +34,7 @@ public abstract class GameScreen : Node
         (IsVisible, IsInert, Opacity) = (false, false, 1);
         if (Content is null)
             Add(Content = Build());
-        Opening();
+        OnOpening();
         IsVisible = true;
     }
 
@@ -43,6 +43,6 @@ public abstract class GameScreen : Node
         if (!IsOpen)
             return;
         IsVisible = false;
-        Closed();
+        OnClosed();
     }
 }

@@ -16,7 +16,7 @@ public abstract class Panel : GameScreen
     protected virtual BGMType? Music => null;
 
     /// <summary>Called on arrival from another panel, but not from a battle.</summary>
-    protected internal virtual void Reached() { }
+    protected internal virtual void OnArrived() { }
 
     /// <summary>A service for the panel's parts.</summary>
     protected static T Get<T>() where T : class => Main.Instance.Get<T>();
@@ -26,12 +26,12 @@ public abstract class Panel : GameScreen
         base.Open();
         if (IsOpen)
             this.SlideIn();
-        SFXManager.Instance.Visit(Music);
+        SFXManager.Instance.SetScreenMusic(Music);
     }
 
     internal override void Hide()
     {
         base.Hide();
-        SFXManager.Instance.Visit(null);
+        SFXManager.Instance.SetScreenMusic(null);
     }
 }

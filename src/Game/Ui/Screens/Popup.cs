@@ -4,7 +4,7 @@ namespace Quorvane.Ui;
 public abstract class Popup : GameScreen
 {
     /// <summary>Seconds after opening by itself in which clicks are still meant for what was there before.</summary>
-    private const float UnseenTime = 0.333f;
+    private const float ClickBlockTime = 0.333f;
 
     /// <summary>The longest gap in a double click, in seconds. Slower clicks, as on a card, are meant for what the player sees.</summary>
     private const float DoubleClickTime = 0.3f;
@@ -13,7 +13,7 @@ public abstract class Popup : GameScreen
     private const float MarginAbove = 64;
     private const float MarginBelow = 24;
 
-    private readonly Node _cover = Cover().Ordered(int.MaxValue);
+    private readonly Node _clickBlocker = CreateClickBlocker().Ordered(int.MaxValue);
     private Node? _scrim;
     private Vector2? _centeredPosition;
 
@@ -69,7 +69,7 @@ public abstract class Popup : GameScreen
     /// Swallows clicks that come too early. It is a button so that the pointer remembers them, and the second half of a double
     /// click is swallowed, too.
     /// </summary>
-    private protected static Node Cover() => new Button { Echo = DoubleClickTime }.Named("cover").Still().Filling();
+    private protected static Node CreateClickBlocker() => new Button { ReactionTime = DoubleClickTime }.Named("cover").Disabled().Filling();
 
     internal override void Open()
     {
@@ -77,13 +77,13 @@ public abstract class Popup : GameScreen
             (Content!.Position, Content.MinHeight) = (position, 0);
         _centeredPosition = null;
         if (_scrim is null)
-            Add(_scrim = MakeScrim(), _cover);
+            Add(_scrim = MakeScrim(), _clickBlocker);
         base.Open();
         if (IsOpen)
             Content!.PopIn(_scrim);
-        _cover.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
-        if (_cover.IsVisible)
-            Start(Uncover());
+        _clickBlocker.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
+        if (_clickBlocker.IsVisible)
+            Start(UnblockClicks());
     }
 
     internal override void Hide()
@@ -92,7 +92,7 @@ public abstract class Popup : GameScreen
             return;
         // The game already continues while it fades out.
         IsInert = true;
-        Closed();
+        OnClosed();
         var scale = Content!.Scale;
         Animate(110, Easing.QuadIn, progress => Content.Scale = scale * float.Lerp(1, 0.92f, progress));
         this.FadeOut(110, () =>
@@ -105,16 +105,16 @@ public abstract class Popup : GameScreen
     /// <summary>What its close button does: close, or go back one step.</summary>
     protected internal virtual void GoBack() => Close();
 
-    private protected virtual void PressedOutside() => GoBack();
+    private protected virtual void OnPressedOutside() => GoBack();
 
-    private IEnumerator<Wait> Uncover()
+    private IEnumerator<Wait> UnblockClicks()
     {
-        yield return Wait.Until(static () => !UIManager.Instance.IsSceneShut);
-        yield return Wait.RealSeconds(UnseenTime);
-        _cover.IsVisible = false;
+        yield return Wait.Until(static () => !UIManager.Instance.IsSceneFullyCovered);
+        yield return Wait.RealSeconds(ClickBlockTime);
+        _clickBlocker.IsVisible = false;
     }
 
     private Node MakeScrim() => Group(
         Darkens ? Scrim() : null,
-        Touchable("btnBackground", PressedOutside).EnabledWhile(() => ClosesOutside).Filling()).Filling();
+        Touchable("btnBackground", OnPressedOutside).EnabledWhile(() => ClosesOutside).Filling()).Filling();
 }

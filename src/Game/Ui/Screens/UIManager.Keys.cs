@@ -14,20 +14,20 @@ public sealed partial class UIManager
             list.Close();
             return true;
         }
-        if (GetTopPopup() is { GoesBack: true } popup && IsFree(popup.Find("btnBackground")))
+        if (GetTopPopup() is { GoesBack: true } popup && IsClickable(popup.Find("btnBackground")))
         {
             popup.GoBack();
             return true;
         }
         // "No" comes before "yes".
-        if (FindFree<UIButton>(static button => button.Role is KeyRole.Back).FirstOrDefault() is { } button)
+        if (FindClickable<UIButton>(static button => button.Role is KeyRole.Back).FirstOrDefault() is { } button)
             return button.Press();
         return GetPopupCount() > 0
-            || GetTopPanel() != PanelType.Panel_Main && FindFree<UIButton>(static button => button.Role is KeyRole.Home).FirstOrDefault()?.Press() == true;
+            || GetTopPanel() != PanelType.Panel_Main && FindClickable<UIButton>(static button => button.Role is KeyRole.Home).FirstOrDefault()?.Press() == true;
     }
 
     /// <summary>What a lesson points at; then Return presses nothing else.</summary>
-    public Node? Lesson { get; set; }
+    public Node? LessonTarget { get; set; }
 
     /// <summary>
     /// Presses what a lesson points at, else the one saffron button or the first of several gifts, else the button that continues or fires
@@ -35,11 +35,11 @@ public sealed partial class UIManager
     /// </summary>
     public void Confirm()
     {
-        var buttons = FindFree<UIButton>(button => Lesson is null
+        var buttons = FindClickable<UIButton>(button => LessonTarget is null
             ? button is { Kind: ButtonKind.Primary, Role: not KeyRole.Switch }
-            : button == Lesson && !IsCard(button)).ToList();
-        if (buttons.Count == 0 && Lesson is null)
-            buttons = [.. FindFree<UIButton>(Continues)];
+            : button == LessonTarget && !IsCard(button)).ToList();
+        if (buttons.Count == 0 && LessonTarget is null)
+            buttons = [.. FindClickable<UIButton>(Continues)];
         var isAmbiguous = buttons.Count > 1 && !buttons.TrueForAll(static button => button.Role is KeyRole.Gift);
         var button = isAmbiguous || IsSceneCovered ? null : buttons.MinBy(TopOf);
         // This Return isn't recorded, so the next one can press the form's button at once.
@@ -55,12 +55,12 @@ public sealed partial class UIManager
     {
         if (IsSceneCovered)
             return;
-        var cards = FindFree<UIButton>(IsCard).OrderBy(TopOf).ToList();
+        var cards = FindClickable<UIButton>(IsCard).OrderBy(TopOf).ToList();
         if (index < cards.Count)
             _tree?.Pointer.Confirm(cards[index]);
         // Where there are cards, a number means a card, even while none can be chosen.
         else if (GetTopPopup() is { } window && !window.All().OfType<UIButton>().Any(IsCard))
-            FindFree<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(index)?.Press();
+            FindClickable<Toggle>(box => box.IsIn(window)).OrderBy(TopOf).ElementAtOrDefault(index)?.Press();
     }
 
     private static bool IsCard(UIButton button) => button.Role is KeyRole.Card;
@@ -75,12 +75,12 @@ public sealed partial class UIManager
     public bool IsSceneCovered => SceneCover is not null;
 
     /// <summary>Whether the cover is still fully closed, so that the player can't see what opens behind it.</summary>
-    internal bool IsSceneShut => SceneCover is { Radius: <= 0 };
+    internal bool IsSceneFullyCovered => SceneCover is { Radius: <= 0 };
 
     private static float TopOf(Node control) => control.RectOnCanvas().Top;
 
-    private IEnumerable<T> FindFree<T>(Func<T, bool> isWanted) where T : Button =>
-        Root.All().OfType<T>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsFree(button));
+    private IEnumerable<T> FindClickable<T>(Func<T, bool> isWanted) where T : Button =>
+        Root.All().OfType<T>().Where(button => button.IsShown && isWanted(button) && button.IsEnabled && IsClickable(button));
 
-    private bool IsFree(Node? control) => control is not null && _tree?.SpotOf(control) is not null;
+    private bool IsClickable(Node? control) => control is not null && _tree?.ClickPointOf(control) is not null;
 }

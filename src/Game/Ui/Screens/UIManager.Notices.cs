@@ -7,13 +7,13 @@ public sealed partial class UIManager : INotices
     private const int MaxToasts = 4;
 
     /// <summary>From the top of the lobby.</summary>
-    private const float ToastsInLobby = 560;
+    private const float LobbyToastTop = 560;
 
     /// <summary>Below the hero's feet; his enemies are above him.</summary>
-    private const float ToastsInBattle = 1230;
+    private const float BattleToastTop = 1230;
 
     /// <summary>From the bottom of the screen, where no popup reaches, or from a battle's market.</summary>
-    private const float ToastsFromEdge = 24;
+    private const float ToastMargin = 24;
 
     private readonly Node _toasts = Column().Spaced(12).Named("ToastArea").Ordered(Layers.Toasts);
     private PopupLoading? _loading;
@@ -50,11 +50,11 @@ public sealed partial class UIManager : INotices
     private void PlaceToasts()
     {
         if (GetPopupCount() > 0)
-            _toasts.Pinned(0.5f, 1, 0, ToastsFromEdge);
+            _toasts.Pinned(0.5f, 1, 0, ToastMargin);
         else if (Root.FindShown("coinMarket") is { } market)
-            _toasts.Pinned(0.5f, 1, 0, Camera.Canvas.Y - market.RectOnCanvas().Top + ToastsFromEdge);
+            _toasts.Pinned(0.5f, 1, 0, Camera.Canvas.Y - market.RectOnCanvas().Top + ToastMargin);
         else
-            _toasts.Pinned(0.5f, 0, 0, GetTopPanel().IsMainPanel() ? ToastsInLobby : ToastsInBattle);
+            _toasts.Pinned(0.5f, 0, 0, GetTopPanel().IsMainPanel() ? LobbyToastTop : BattleToastTop);
     }
 
     /// <summary>Covers the screen until a request ends. If it fails, tells the player and returns the default.</summary>
@@ -125,16 +125,16 @@ public sealed partial class UIManager : INotices
 
     /// <summary>Makes icons fly from a place on the canvas to their counter.</summary>
     public void ShowGetCurrencyAnimation(string icon, SKRect from, Node target, int count, bool isSpread = true,
-        int layer = Layers.Flights, Action? landed = null, Action? done = null)
+        int layer = Layers.Flights, Action? onLanded = null, Action? onFinished = null)
     {
         if (target.IsShown && count > 0)
-            Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, layer, landed, done));
+            Root.Add(new CurrencyFlight(icon, from, target, count, isSpread, layer, onLanded, onFinished));
     }
 
     void INotices.Toast(string text, string subject) => PopToastMessage(text, subject: subject);
 
     /// <summary>Opens its own notice, as the shared one may be waiting for an answer.</summary>
-    void INotices.Unsaved()
+    void INotices.ShowUnsaved()
     {
         if (_unsavedNotice is { IsOpen: true })
             return;
@@ -143,7 +143,7 @@ public sealed partial class UIManager : INotices
         Pop(_unsavedNotice);
     }
 
-    void INotices.Shortage(Purse currency, BigInteger needed)
+    void INotices.ShowShortage(Purse currency, BigInteger needed)
     {
         SFXManager.Instance.PlaySound(SFXType.Refused);
         if (currency.Sources.Count > 0 || currency.RefillText is not null)
@@ -152,12 +152,14 @@ public sealed partial class UIManager : INotices
             PopToastMessage(Lang.K.main_not_enough_of(currency.Name));
     }
 
-    void INotices.Rewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
+    void INotices.ShowRewards(IReadOnlyList<ItemBase> items) => PopGetReward(items);
 
     void INotices.Offer(ItemBase item, Purse purse, BigInteger price, BigInteger limit, Action<BigInteger> buy) => PopBuy(item, purse, price, limit, buy);
 
-    void INotices.Ask(string title, string text, Action? agreed, string? agree, IReadOnlyList<ItemBase>? goods) => Pop<PopupNotice>(notice => notice.SetData(
-        title, text, agreed, canDismiss: agreed is null, okLabel: agree, cancelLabel: agreed is null ? null : Lang.K.main_cancel, goods: goods));
+    void INotices.Ask(string title, string text, Action? onConfirmed, string? confirmLabel, IReadOnlyList<ItemBase>? goods) =>
+        Pop<PopupNotice>(notice => notice.SetData(
+            title, text, onConfirmed, canDismiss: onConfirmed is null, okLabel: confirmLabel,
+            cancelLabel: onConfirmed is null ? null : Lang.K.main_cancel, goods: goods));
 
-    void INotices.PowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
+    void INotices.ShowPowerChange(BigNumber before, BigNumber after) => PopChangeBattlePower(before, after);
 }

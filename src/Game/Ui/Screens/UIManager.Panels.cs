@@ -19,7 +19,7 @@ public sealed partial class UIManager
         }
         _isReachedByReturn = false;
         ShowPanel(type);
-        FindPanel(type)?.Reached();
+        FindPanel(type)?.OnArrived();
         EventTracker.UIOpen(type.ToString());
         SFXManager.Instance.PlaySound(SFXType.popup_open);
     }
@@ -50,7 +50,7 @@ public sealed partial class UIManager
     public PanelType GetTopPanel() => _history.TryPeek(out var topPanel) ? topPanel : PanelType.Panel_Main;
 
     /// <summary>Whether a panel is shown with no popup over it. The first panel would close popups opened before it.</summary>
-    public bool IsPanelFree => GetPopupCount() == 0 && FindPanel(GetTopPanel()) is { IsShown: true };
+    public bool IsPanelOnTop => GetPopupCount() == 0 && FindPanel(GetTopPanel()) is { IsShown: true };
 
     /// <summary>The panel, shown or not. If the type is unknown, logs an error and returns null.</summary>
     public Panel? GetUIPanel(PanelType type)

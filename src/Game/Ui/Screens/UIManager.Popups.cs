@@ -92,7 +92,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>Brings an open popup to the front.</summary>
-    public void Raise(Popup popup)
+    public void BringToFront(Popup popup)
     {
         if (!_openPopups.Remove(popup))
             return;

@@ -1,10 +1,10 @@
 namespace Quorvane.Ui;
 
-/// <summary>Shows the game's panels, popups and notices. Without a view tree it keeps the same state, just unseen.</summary>
+/// <summary>Shows the game's panels, popups and notices. Without a node tree it keeps the same state, just unseen.</summary>
 public sealed partial class UIManager
 {
     private readonly ScreenMap _screens = ScreenMap.OfAllAreas();
-    private ViewTree? _tree;
+    private NodeTree? _tree;
 
     public UIManager() => Root.Add(_toasts);
 
@@ -14,7 +14,7 @@ public sealed partial class UIManager
     public Node Root { get; } = Group().Named("UI").Filling();
 
     /// <summary>Puts the screens on a canvas, and from now on shows the services' notices.</summary>
-    public void Attach(ViewTree tree)
+    public void Attach(NodeTree tree)
     {
         _tree = tree;
         tree.Root.Add(Root);

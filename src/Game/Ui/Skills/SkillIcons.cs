@@ -6,7 +6,7 @@ using static Quorvane.Core.SkillName;
 /// <summary>The sprites of skills that have none under their own name.</summary>
 public static class SkillIcons
 {
-    private static readonly Dictionary<SkillName, string> Shared = new (string Sprite, SkillName[] Skills)[]
+    private static readonly Dictionary<SkillName, string> SharedSprites = new (string Sprite, SkillName[] Skills)[]
     {
         ("IncreaseAttack_1", [IncreaseAttack_1, IncreaseAttack_2, IncreaseAttack_3, IncreaseAttack_4]),
         ("IncreaseHp_1", [IncreaseHp_1, IncreaseHp_2, IncreaseHp_3, IncreaseHp_4]),
@@ -53,7 +53,7 @@ public static class SkillIcons
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
     {
         var name = SkillNameCache.Get(skill.SkillKey);
-        if (Shared.TryGetValue(skill.SkillKey, out var shared))
+        if (SharedSprites.TryGetValue(skill.SkillKey, out var shared))
             return shared;
         if (WeaponIconSkills.Contains(skill.SkillKey) && !string.IsNullOrEmpty(weaponSprite))
             return weaponSprite;

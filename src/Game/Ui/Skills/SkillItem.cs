@@ -54,7 +54,7 @@ public sealed class SkillItem : ItemBase
     {
         if (Type == ItemType.SkillCodex)
             return Lang.K.main_item_skillcodex_desc;
-        // Without an owner, the amount counts learnt upgrades, which don't raise the skill's level.
+        // Without an owner, the amount counts learned upgrades, which don't raise the skill's level.
         return _skillData?.GetSkillDescription(_owner is null ? 1 : SkillLevel, reader: _owner) ?? "";
     }
 

@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>Turns tags such as [@Burn] in descriptions into links that show the skill's name in its element's color.</summary>
 public static partial class SkillLinkText
 {
-    public static string GetText(string rawText) => SkillTag().Replace(rawText, Link);
+    public static string GetText(string rawText) => SkillTag().Replace(rawText, CreateLink);
 
     /// <summary>Makes a clicked link explain its skill, beside the text or the given node, with the same fighter's numbers as the text.</summary>
     public static Label ExplainingLinks(this Label text, Func<Node>? anchor = null, Func<Character?>? reader = null)
@@ -16,7 +16,7 @@ public static partial class SkillLinkText
         return text;
     }
 
-    private static string Link(Match tag)
+    private static string CreateLink(Match tag)
     {
         var tagName = tag.Groups[1].Value;
         if (SkillNameCache.Find(tagName) is var skill and not SkillName.None)

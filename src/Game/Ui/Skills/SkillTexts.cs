@@ -5,7 +5,7 @@ namespace Quorvane.Ui;
 /// <summary>What the player reads about a skill. Descriptions take the one-based level.</summary>
 public static class SkillTexts
 {
-    private static readonly string CastLine = "\n" + "{0}".Colored(Palette.Value);
+    private static readonly string CastLineFormat = "\n" + "{0}".Colored(Palette.Value);
 
     public static string GetSkillName(this SkillData skill) => skill.IsModular && skill.ParentSkill != SkillName.None
         ? Lang.K.main_skill_modular_name(skill.SkillKey.GetSkillName(), skill.ParentSkill.GetSkillName())
@@ -22,7 +22,7 @@ public static class SkillTexts
         if (skill is { SkillType: SkillType.Passive_StatApplyer or SkillType.Modular, SkillCategory: not SkillCategory.EquipStone })
             AppendStats(text, sample);
         else
-            AppendSentence(text, sample);
+            AppendDescription(text, sample);
         return text.ToString();
     }
 
@@ -60,12 +60,12 @@ public static class SkillTexts
     }
 
     /// <summary>What the skill does, with its numbers, and below it how often it casts by itself.</summary>
-    private static void AppendSentence(StringBuilder text, SkillController skill)
+    private static void AppendDescription(StringBuilder text, SkillController skill)
     {
         text.Append(SkillLinkText.GetText(Lang.GetStringFromKey($"skill_desc_{skill.SkillData.SkillKey}",
-            [.. skill.ShownValues.Select(static value => new Marked(value))])));
+            [.. skill.ShownValues.Select(static value => new Highlighted(value))])));
         if (skill.CastSummary is { } cast)
-            text.AppendFormat(CastLine, Describe(cast));
+            text.AppendFormat(CastLineFormat, Describe(cast));
     }
 
     private static string Describe(CastSummary cast)
@@ -85,7 +85,7 @@ public static class SkillTexts
         .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
 
     /// <summary>Highlights a number, so that two cards can be compared at a glance.</summary>
-    private sealed record Marked(ShownValue Value) : IFormattable
+    private sealed record Highlighted(ShownValue Value) : IFormattable
     {
         public string ToString(string? format, IFormatProvider? formatProvider) => Value.ToString(format, formatProvider).Colored(Palette.Value);
     }

@@ -14,15 +14,15 @@ public sealed class SFXManager : IBattleSound
     /// <summary>Repeats within this many seconds may sound different each time.</summary>
     private const float QuickRepeat = 0.6f;
 
-    private readonly Turn[] _turns = new Turn[Enum.GetValues<SFXType>().Length];
+    private readonly PlayHistory[] _histories = new PlayHistory[Enum.GetValues<SFXType>().Length];
     private IMixer? _mixer;
     private BGMType? _bgmType = BGMType.Tuskel_Opening;
-    private BGMType? _placeMusic;
-    private bool _isDriven;
+    private BGMType? _screenMusic;
+    private bool _playsDrums;
 
     public SFXManager()
     {
-        Array.Fill(_turns, new Turn(double.NegativeInfinity, 0, 0));
+        Array.Fill(_histories, new PlayHistory(double.NegativeInfinity, 0, 0));
         BGMOn = Preferences.IsOn(BgmSettingKey, fallback: true);
         EffectOn = Preferences.IsOn(EffectSettingKey, fallback: true);
     }
@@ -40,23 +40,23 @@ public sealed class SFXManager : IBattleSound
         UpdateMusic();
     }
 
-    /// <summary>Plays once per <see cref="Manner.Rest"/>, or more often if it may overlap itself.</summary>
+    /// <summary>Plays once per <see cref="PlaybackStyle.MinInterval"/>, or more often if it may overlap itself.</summary>
     public void PlaySound(SFXType sound, bool isMultiSound = false)
     {
         if (_mixer is null || !EffectOn || !Enum.IsDefined(sound))
             return;
-        var manner = SoundFiles.MannerOf(sound);
-        ref var turn = ref _turns[(int)sound];
+        var style = SoundFiles.StyleOf(sound);
+        ref var history = ref _histories[(int)sound];
         var now = Session.Current.World.RealTime;
-        if (now - turn.Start >= manner.Rest)
-            turn = new Turn(now, 0, now - turn.Start < QuickRepeat ? turn.Repeats + 1 : 0);
-        if (turn.Plays++ < (isMultiSound ? manner.MaxOverlap : 1))
+        if (now - history.StartTime >= style.MinInterval)
+            history = new PlayHistory(now, 0, now - history.StartTime < QuickRepeat ? history.Repeats + 1 : 0);
+        if (history.Requests++ < (isMultiSound ? style.MaxOverlap : 1))
             _mixer.Play(new Cue(SoundFiles.Of(sound))
             {
-                Pitch = manner.Pitches[turn.Repeats % manner.Pitches.Length],
-                Delay = (turn.Plays - 1) * Stagger,
-                IsTuned = manner.IsTuned,
-                MusicShare = manner.MusicShare,
+                Pitch = style.Pitches[history.Repeats % style.Pitches.Length],
+                Delay = (history.Requests - 1) * Stagger,
+                IsTuned = style.IsTuned,
+                MusicShare = style.MusicShare,
             });
     }
 
@@ -67,17 +67,17 @@ public sealed class SFXManager : IBattleSound
     }
 
     /// <summary>Fades from the current music to this one, or to none. The same music just keeps playing.</summary>
-    /// <param name="isDriven">Whether drums join in, as they do while the player fights.</param>
-    public void PlayBGM(BGMType? music, bool isDriven = false)
+    /// <param name="playsDrums">Whether drums join in, as they do while the player fights.</param>
+    public void PlayBGM(BGMType? music, bool playsDrums = false)
     {
-        (_bgmType, _isDriven) = (music, isDriven);
+        (_bgmType, _playsDrums) = (music, playsDrums);
         UpdateMusic();
     }
 
     /// <summary>Replaces the music while the player is in a place with its own; null when he leaves it.</summary>
-    public void Visit(BGMType? music)
+    public void SetScreenMusic(BGMType? music)
     {
-        _placeMusic = music;
+        _screenMusic = music;
         UpdateMusic();
     }
 
@@ -104,13 +104,13 @@ public sealed class SFXManager : IBattleSound
     {
         if (_mixer is null)
             return;
-        var music = _placeMusic ?? _bgmType;
+        var music = _screenMusic ?? _bgmType;
         // The title tune returns now and then; on the title screen, the first area's does.
-        (_mixer.Interlude, _mixer.IsMusicDriven) =
-            (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _isDriven);
+        (_mixer.Interlude, _mixer.PlaysDrums) =
+            (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _playsDrums);
         _mixer.Music = BGMOn && music is { } track ? SoundFiles.Of(track) : "";
     }
 
     /// <summary>When a sound last started, how often it was requested since, and its quick repeats so far.</summary>
-    private record struct Turn(double Start, int Plays, int Repeats);
+    private record struct PlayHistory(double StartTime, int Requests, int Repeats);
 }

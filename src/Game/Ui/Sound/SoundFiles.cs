@@ -1,4 +1,4 @@
-using static Quorvane.Ui.Manner;
+using static Quorvane.Ui.PlaybackStyle;
 
 namespace Quorvane.Ui;
 
@@ -6,7 +6,7 @@ namespace Quorvane.Ui;
 internal static class SoundFiles
 {
     /// <summary>The first word found in a sound's name decides. Without one, the recording has the sound's own name.</summary>
-    private static readonly (string Words, string File, Manner Manner)[] Recordings =
+    private static readonly (string Words, string File, PlaybackStyle Style)[] Recordings =
     [
         ("ButtonBasic button_click", "click", Plain),
         ("Refused", "refused", Plain),
@@ -68,14 +68,14 @@ internal static class SoundFiles
         ("cast SkillUse", "cast", Noise),
     ];
 
-    private static readonly (string File, Manner Manner)[] RecordingBySound = [.. Enum.GetNames<SFXType>().Select(static sound =>
-        Recordings.Append((Words: sound, File: sound.ToLowerInvariant(), Manner: Plain))
+    private static readonly (string File, PlaybackStyle Style)[] RecordingBySound = [.. Enum.GetNames<SFXType>().Select(static sound =>
+        Recordings.Append((Words: sound, File: sound.ToLowerInvariant(), Style: Plain))
             .First(row => row.Words.Split(' ').Any(word => sound.Contains(word, StringComparison.OrdinalIgnoreCase))))
-        .Select(static row => ("SFX/" + row.File, row.Manner))];
+        .Select(static row => ("SFX/" + row.File, row.Style))];
 
     public static string Of(SFXType sound) => RecordingBySound[(int)sound].File;
 
-    public static Manner MannerOf(SFXType sound) => RecordingBySound[(int)sound].Manner;
+    public static PlaybackStyle StyleOf(SFXType sound) => RecordingBySound[(int)sound].Style;
 
     public static string Of(BGMType music) => "BGM/" + music;
 

@@ -34,39 +34,39 @@ public static class Animations
     /// <summary>A white flash where something has arrived.</summary>
     public static void Flash(this Node target)
     {
-        var light = new Box(SKColors.White, 22).Filling().Fleeting();
+        var light = new Box(SKColors.White, 22).Filling().RemovedWhenHidden();
         target.Add(light);
         light.FadeOut(250, () => target.Remove(light));
     }
 
     /// <summary>Bits of stone fly off a place on a board and fall.</summary>
-    /// <param name="reach">How far they fly, in widths of the place.</param>
-    public static void Crumble(this Node board, SKRect bounds, SKColor stone, float reach)
+    /// <param name="distance">How far they fly, in widths of the place.</param>
+    public static void Crumble(this Node board, SKRect bounds, SKColor stone, float distance)
     {
         var random = board.Tree!.World.Random;
         for (var i = 0; i < 9; i++)
         {
-            var offset = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * bounds.Width * reach;
+            var offset = new Vector2(random.Range(-1f, 1), random.Range(-1.2f, 0.2f)) * bounds.Width * distance;
             var bit = new Box(stone, 5) { Border = 4, BorderColor = Palette.Ink }
-                .Sized(18 + i % 3 * 7, 18 + i % 3 * 7).Around(bounds.MidX, bounds.MidY).Fleeting();
+                .Sized(18 + i % 3 * 7, 18 + i % 3 * 7).CenterAt(bounds.MidX, bounds.MidY).RemovedWhenHidden();
             board.Add(bit);
-            bit.Animate(460, Easing.Linear, progress => (bit.Shift, bit.Turn, bit.Opacity) =
+            bit.Animate(460, Easing.Linear, progress => (bit.Shift, bit.Rotation, bit.Opacity) =
                 (offset * progress + new Vector2(0, bounds.Height * progress * progress), 300 * progress, 1 - progress * progress))
                 .Then(() => board.Remove(bit));
         }
     }
 
     /// <summary>Removes an animated node when the player leaves the screen. Its animation stops then, and would stay half done.</summary>
-    public static T Fleeting<T>(this T spark) where T : Node
+    public static T RemovedWhenHidden<T>(this T spark) where T : Node
     {
         spark.Hidden += () => MainThread.Run(() => spark.Parent?.Remove(spark));
         return spark;
     }
 
     /// <summary>Rays behind something precious turn slowly.</summary>
-    public static T Turning<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Turn += 20 * seconds);
+    public static T Rotating<T>(this T rays) where T : Node => rays.EachFrame(static (rays, seconds) => rays.Rotation += 20 * seconds);
 
     /// <summary>The same in a popup. It may stay open for hours, so the rays come to rest.</summary>
-    public static T TurningForAWhile<T>(this T rays) where T : Node =>
-        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, progress => rays.Turn = 120 * progress));
+    public static T RotatingForAWhile<T>(this T rays) where T : Node =>
+        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, progress => rays.Rotation = 120 * progress));
 }

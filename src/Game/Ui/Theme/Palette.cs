@@ -38,17 +38,17 @@ public static class Palette
     /// <summary>A boss has several bars on top of each other; each takes the next color.</summary>
     public static readonly IReadOnlyList<SKColor> EnemyHp = [new(0xFFFF5A4D), new(0xFFFFB938), new(0xFF43BEB9), new(0xFF58B7F0), new(0xFFB584D6)];
 
-    private static readonly SKColor[] Stones = [new(0xFFB57F45), new(0xFF94A3B0), new(0xFF453A5E), new(0xFF8E4FCB)];
+    private static readonly SKColor[] MineTileColors = [new(0xFFB57F45), new(0xFF94A3B0), new(0xFF453A5E), new(0xFF8E4FCB)];
 
-    private static readonly SKColor[] Tiers = [.. Enum.GetValues<Tier>().Where(static tier => tier != Tier.None).Select(TierExtensions.GetColor)];
+    private static readonly SKColor[] TierColors = [.. Enum.GetValues<Tier>().Where(static tier => tier != Tier.None).Select(TierExtensions.GetColor)];
 
-    private static readonly SKColor[] TierLetters = [.. Tiers.Select(static (_, tier) => TierExtensions.ParseColor(((Tier)tier).GetTextColor()))];
+    private static readonly SKColor[] TierTextColors = [.. TierColors.Select(static (_, tier) => TierExtensions.ParseColor(((Tier)tier).GetTextColor()))];
 
     /// <summary>The stone of a closed tile in the mine.</summary>
-    public static SKColor Of(MineTileType stone) => Stones[(int)stone];
+    public static SKColor Of(MineTileType stone) => MineTileColors[(int)stone];
 
-    public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : Tiers[(int)tier];
+    public static SKColor Of(Tier tier) => tier == Tier.None ? Muted : TierColors[(int)tier];
 
     /// <summary>For text; frames use the full color.</summary>
-    public static SKColor TextOf(Tier tier) => tier == Tier.None ? Muted : TierLetters[(int)tier];
+    public static SKColor TextOf(Tier tier) => tier == Tier.None ? Muted : TierTextColors[(int)tier];
 }

@@ -7,8 +7,8 @@ public static class TextStyles
 {
     private const float Outline = 0.22f;
 
-    /// <summary>The call to action, such as the start button.</summary>
-    public static readonly TextStyle Call = new(88, Palette.Cream, Outline: 0.16f);
+    /// <summary>The largest text, such as the start button's.</summary>
+    public static readonly TextStyle Display = new(88, Palette.Cream, Outline: 0.16f);
 
     public static readonly TextStyle Title = new(58, Palette.Cream, Outline: 0.18f);
     public static readonly TextStyle Name = new(46, Palette.Cream, Outline: Outline);

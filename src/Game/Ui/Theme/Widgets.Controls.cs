@@ -2,7 +2,7 @@ namespace Quorvane.Ui;
 
 public static partial class Widgets
 {
-    /// <summary>A button with a text; <see cref="Looks"/> sets its kind, icon and badge.</summary>
+    /// <summary>A button with a text; <see cref="StyleExtensions"/> sets its kind, icon and badge.</summary>
     public static UIButton Button(string name, Action press, Func<string> text) =>
         new UIButton(press).Named(name).With(Label(text).Styled(TextStyles.Button));
 
@@ -18,7 +18,7 @@ public static partial class Widgets
         new UIButton(press, ButtonKind.Bare).Named(name).With(children);
 
     /// <summary>A tap anywhere continues, and so do Escape and Return.</summary>
-    public static UIButton Anywhere(Action press) => Touchable("btnClose", press).As(KeyRole.Back).Filling();
+    public static UIButton TapAnywhere(Action press) => Touchable("btnClose", press).As(KeyRole.Back).Filling();
 
     /// <summary>A checkbox.</summary>
     public static Toggle Toggle(string name, Func<bool> isOn, Action<bool> change, Func<string> text)
@@ -26,7 +26,7 @@ public static partial class Widgets
         var toggle = new Toggle().Named(name).High(84).Showing(isOn, change);
         var tick = Icon("ui_check", 42).Centered().ShownWhile(() => toggle.IsOn);
         var box = Group(new Box(Palette.Well, 16) { Border = 5, BorderColor = Palette.Rim }.Filling(), tick).Sized(56, 56);
-        toggle.Spaced(18).Along(Side.Start).Add(box, Label(text).Left().Colored(Palette.Muted));
+        toggle.Spaced(18).Along(Align.Start).Add(box, Label(text).Left().Colored(Palette.Muted));
         return toggle;
     }
 
@@ -61,19 +61,19 @@ public static partial class Widgets
 
     /// <summary>Shows the chosen entry and opens the others; locked ones can be seen but not chosen.</summary>
     public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text,
-        Func<int> chosen, Action<int> change, Func<int, bool>? isLocked = null)
+        Func<int> selectedIndex, Action<int> change, Func<int, bool>? isLocked = null)
     {
-        bool CanChoose(int index) => isLocked?.Invoke(index) != true;
+        bool CanSelect(int index) => isLocked?.Invoke(index) != true;
         Button Row(int index) => new UIButton(() => { }, ButtonKind.Bare)
             .With(new Box(Palette.Raised, 14).Filling().Ordered(-2),
                 Label("txtName", () => text(index)).Left().Sharing()
-                    .Bound(() => CanChoose(index), static (name, canChoose) => name.Color = canChoose ? null : Palette.Muted),
-                CanChoose(index) ? null : Icon("ui_lock", 36))
-            .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => CanChoose(index));
-        var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Side.Stretch).Padded(12, 12).OnWell())
-            .Named(name).Sized(400, 84).Bound(chosen, static (dropdown, value) => dropdown.SetQuietly(value));
+                    .Bound(() => CanSelect(index), static (name, canSelect) => name.Color = canSelect ? null : Palette.Muted),
+                CanSelect(index) ? null : Icon("ui_lock", 36))
+            .Padded(20, 0).High(72).Named($"row{index}").EnabledWhile(() => CanSelect(index));
+        var dropdown = new Dropdown(count, Row, static rows => Column(rows.Sharing()).Across(Align.Stretch).Padded(12, 12).OnWell())
+            .Named(name).Sized(400, 84).Bound(selectedIndex, static (dropdown, value) => dropdown.SetQuietly(value));
         dropdown.Changed += change;
-        dropdown.Add(FrameArt("well").Ordered(-2), Label("txtChosen", () => text(dropdown.Chosen)).Filling(24, 0, 72, 0).Left(),
+        dropdown.Add(FrameArt("well").Ordered(-2), Label("txtChosen", () => text(dropdown.SelectedIndex)).Filling(24, 0, 72, 0).Left(),
             Icon("ui_arrow", 36).Pinned(1, 0.5f, 24));
         return dropdown;
     }

@@ -5,20 +5,20 @@ namespace Quorvane.Ui;
 public static partial class Widgets
 {
     /// <summary>The width inside a popup's frame.</summary>
-    public const float InnerWidth = PopupWidth - 2 * PopupEdge;
+    public const float InnerWidth = PopupWidth - 2 * PopupPadding;
 
     private const float PopupWidth = 920;
-    private const float PopupEdge = 48;
+    private const float PopupPadding = 48;
 
     /// <summary>The frame of a popup: a panel in the middle of the screen, with a title ribbon and its contents in a column.</summary>
     public static Flow Frame(Func<string> title, params ReadOnlySpan<Node?> children) => Frame(Ribbon(title), children);
 
     public static Flow Frame(Node ribbon, params ReadOnlySpan<Node?> children) =>
-        Column(children).Spaced(24).Padded(PopupEdge, 92, PopupEdge, 48).OnPanel().Wide(PopupWidth).Centered().Solid()
-            .With(ribbon.Pinned(0.5f, 0, 0, -52).Solid());
+        Column(children).Spaced(24).Padded(PopupPadding, 92, PopupPadding, 48).OnPanel().Wide(PopupWidth).Centered().BlockingTouch()
+            .With(ribbon.Pinned(0.5f, 0, 0, -52).BlockingTouch());
 
     public static Node Ribbon(Func<string> title, string frame = "ribbon") =>
-        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).DownTo(0.5f).Filling(84, 0, 84, 20)).Sized(740, 116);
+        Group(FrameArt(frame), Label("txtTitle", title).Styled(TextStyles.Title).ShrinkingTo(0.5f).Filling(84, 0, 84, 20)).Sized(740, 116);
 
     /// <summary>The button in the corner of a popup.</summary>
     public static UIButton CloseButton(Action close) =>

@@ -57,18 +57,18 @@ public static partial class Widgets
 
     /// <summary>A tab, saffron while selected.</summary>
     /// <param name="icon">Shown above the name, which is then smaller.</param>
-    public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isChosen, string? icon = null)
+    public static UIButton Tab(string name, Action press, Func<string> text, Func<bool> isSelected, string? icon = null)
     {
-        var title = Label("txtName", text).Sized(icon is null ? 34 : 24).Bound(isChosen, static (label, chosen) =>
+        var title = Label("txtName", text).Sized(icon is null ? 34 : 24).Bound(isSelected, static (label, selected) =>
         {
-            label.Color = chosen ? null : Palette.Muted;
-            label.Style = label.Style with { Outline = chosen ? TextStyles.Button.Outline : 0 };
+            label.Color = selected ? null : Palette.Muted;
+            label.Style = label.Style with { Outline = selected ? TextStyles.Button.Outline : 0 };
         });
-        return Touchable(name, press, TabFrame(isChosen), icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2))
+        return Touchable(name, press, TabFrame(isSelected), icon is null ? title : Column(Icon(icon, 58), title).Spaced(-2))
             .Padded(icon is null ? 18 : 6, 0).High(92);
     }
 
     /// <summary>The background of a tab.</summary>
-    public static Image TabFrame(Func<bool> isChosen) =>
-        new Image().Filling().Ordered(-2).Bound(isChosen, static (frame, chosen) => frame.Sprite = chosen ? "tab_on" : "tab_off");
+    public static Image TabFrame(Func<bool> isSelected) =>
+        new Image().Filling().Ordered(-2).Bound(isSelected, static (frame, selected) => frame.Sprite = selected ? "tab_on" : "tab_off");
 }

@@ -8,7 +8,7 @@ public static partial class Widgets
     /// <summary>From this size on, icons use a finer drawing.</summary>
     private const float LargeIcon = 200;
 
-    /// <summary>Things placed by hand with <see cref="Placing"/>.</summary>
+    /// <summary>Things placed by hand with <see cref="NodeExtensions"/>.</summary>
     public static Node Group(params ReadOnlySpan<Node?> children) => new Node().With(children);
 
     public static Flow Row(params ReadOnlySpan<Node?> children) => new Flow(isRow: true).With(children);
@@ -78,5 +78,5 @@ public static partial class Widgets
             .WhenShown(static badge => badge.Animate(1200, Easing.Swing, progress => badge.Shift = new Vector2(0, -4 * progress)).Forever());
 
     /// <summary>Darkens what lies behind and blocks touches.</summary>
-    public static Box Scrim() => new Box(Palette.Scrim).Filling().Solid();
+    public static Box Scrim() => new Box(Palette.Scrim).Filling().BlockingTouch();
 }

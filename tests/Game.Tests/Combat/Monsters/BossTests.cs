@@ -18,15 +18,15 @@ public sealed class BossTests : IDisposable
         _field.Run(0.2f);
         Assert.Equal(Motion.Strike, boss.Animator.Motion);
         _field.Run(0.3f);
-        Assert.Empty(_field.Flying<BossSkillObjectProjectile>());
+        Assert.Empty(_field.FindRunning<BossSkillObjectProjectile>());
         _field.Run(0.2f);
-        Assert.Equal(12, _field.Flying<BossSkillObjectProjectile>().Count());
+        Assert.Equal(12, _field.FindRunning<BossSkillObjectProjectile>().Count());
         _field.Run(1.6f);
-        Assert.Equal(36, _field.Flying<BossSkillObjectProjectile>().Count());
+        Assert.Equal(36, _field.FindRunning<BossSkillObjectProjectile>().Count());
         _field.Run(3.1f);
-        Assert.NotEmpty(_field.Flying<BossSkillSpawner>());
+        Assert.NotEmpty(_field.FindRunning<BossSkillSpawner>());
         _field.Run(1);
-        Assert.NotEmpty(_field.Flying<BossSkillObjectAoe>());
+        Assert.NotEmpty(_field.FindRunning<BossSkillObjectAoe>());
         Assert.Equal(20, boss.Position.X);
     }
 
@@ -35,24 +35,24 @@ public sealed class BossTests : IDisposable
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var patterns = BossPatternSystem.Of(boss);
-        Cover(Vector3.Zero);
+        AttackArea(Vector3.Zero);
         _field.Run(0.9f);
         Assert.Equal(1000, _field.Hero.Stats.CurrentHp);
         _field.Run(0.3f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        Cover(new Vector3(-9, 0, 0));
+        AttackArea(new Vector3(-9, 0, 0));
         _field.Run(1.2f);
         _field.Hero.Object.Position = new Vector3(-9, 0, 0);
         _field.Run(0.3f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        Cover(_field.Hero.Position);
+        AttackArea(_field.Hero.Position);
         boss.Dead(null, null, false);
         _field.Run(1.5f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        void Cover(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
+        void AttackArea(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class BossTests : IDisposable
             BossPatternSystem.Timing.Sustained(duration, interval), 1, MakeHit(boss));
         while (fired!.IsRunning)
             _field.Run(0.01f, 0.01f);
-        Assert.Equal(shots, _field.Flying<BossSkillObjectProjectile>().Count(shot => shot.Object.Position.Z > 20));
+        Assert.Equal(shots, _field.FindRunning<BossSkillObjectProjectile>().Count(shot => shot.Object.Position.Z > 20));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class BossTests : IDisposable
     {
         (_field.BattleContents, _field.RemainMaxLevel, _field.BattleRemainTime) = (BattleContents.Rune, 1, 60);
         var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
-        _field.Stats[StatType.Hp] = 3000;
+        _field.DefaultStats[StatType.Hp] = 3000;
         boss.Stats.RemoveAllShields();
         boss.Damaged(_field.Hit(1000));
         Assert.Equal((false, 3000, 4, 121f, 61f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime, _field.BattleRemainTime));
@@ -116,14 +116,14 @@ public sealed class BossTests : IDisposable
         _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 15, type: CharacterType.Monster_Boss);
         _field.Hero.Stats.CurrentHp = 1e9;
         _field.Run(1.6f);
-        Assert.InRange(_field.Flying<BossSkillObjectProjectile>().Count(), 3, 4);
+        Assert.InRange(_field.FindRunning<BossSkillObjectProjectile>().Count(), 3, 4);
         _field.Run(40);
-        Assert.Empty(_field.Flying<BossSkillSpawner>());
+        Assert.Empty(_field.FindRunning<BossSkillSpawner>());
         var warnings = 0;
         for (var second = 0; second < 20; second++)
         {
             _field.Run(1);
-            warnings += _field.Flying<BossSkillSpawner>().Count();
+            warnings += _field.FindRunning<BossSkillSpawner>().Count();
         }
         Assert.True(warnings > 0);
     }

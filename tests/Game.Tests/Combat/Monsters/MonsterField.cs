@@ -9,13 +9,13 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
     {
         _session = new Session(new World(seed));
         BattleContext.Current = this;
-        BattleLayers.Connect(World.Space);
+        BattleLayers.EnableContacts(World.Space);
         Main.Instance.Register(new MonsterManager());
         var templates = ObjectPoolManager.Instance.Templates;
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
         MonsterTemplates.Register(templates);
-        Stats[StatType.AttackDelay] = 0.1f;
-        Stats[StatType.MoveSpeed] = 2;
+        DefaultStats[StatType.AttackDelay] = 0.1f;
+        DefaultStats[StatType.MoveSpeed] = 2;
         Hero = ObjectPoolManager.Instance.GetObject(HeroTemplate.Name)!.Get<Player>()!;
         Hero.Object.IsActive = true;
         Hero.InitCharacter(CharacterType.Player, 0);
@@ -34,9 +34,9 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
     public IReadOnlyList<MonsterSkillData> BossSkills { get; } = [new() { SkillName = SkillName.Monster_Shield }];
 
     /// <summary>How many protectors chests have called.</summary>
-    public int Protectors { get; private set; }
+    public int ProtectorCount { get; private set; }
 
-    public int BrokenChests { get; private set; }
+    public int BrokenChestCount { get; private set; }
 
     public T Spawn<T>(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal) where T : Monster =>
         (T)((IBattle)this).Spawn(key.ToString(), type, 0, new Vector3(x, 0, z), 1, false)!;
@@ -57,7 +57,7 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
         }
     }
 
-    public IEnumerable<T> Flying<T>() where T : Component => World.Objects.Select(found => found.Get<T>()).OfType<T>().Where(found => found.IsRunning);
+    public IEnumerable<T> FindRunning<T>() where T : Component => World.Objects.Select(found => found.Get<T>()).OfType<T>().Where(found => found.IsRunning);
 
     public Vector3 GetBattleModeSpawnPosition(Vector3 centerPos, CharacterType spawnType, float min, float max, bool isLimitEdge) =>
         centerPos + Vector3.UnitZ * min;
@@ -70,9 +70,9 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
         marker.IsActive = true;
     }
 
-    public void SpawnChestProtector(Vector3 spawnPos, int count) => Protectors += count;
+    public void SpawnChestProtector(Vector3 spawnPos, int count) => ProtectorCount += count;
 
-    public void MinusObjectCount(int count) => BrokenChests += count;
+    public void MinusObjectCount(int count) => BrokenChestCount += count;
 
     public void Dispose()
     {

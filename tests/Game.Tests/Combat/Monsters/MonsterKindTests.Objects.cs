@@ -10,11 +10,11 @@ public partial class MonsterKindTests
         chest.StartMonsterSpawn();
         chest.Damaged(_field.Hit(550));
         chest.Damaged(_field.Hit(50));
-        Assert.Equal(15, _field.Protectors);
+        Assert.Equal(15, _field.ProtectorCount);
         _field.Run(3.1f);
         Assert.Equal(3, _field.Enemies.Count);
         chest.Damaged(_field.Hit(900));
-        Assert.Equal(1, _field.BrokenChests);
+        Assert.Equal(1, _field.BrokenChestCount);
         _field.Run(5);
         Assert.Equal(2, _field.Enemies.Count);
     }

@@ -12,7 +12,7 @@ public sealed partial class MonsterKindTests : IDisposable
         foreach (var key in Enum.GetValues<MonsterKey>().Where(key => key != MonsterKey.None))
         {
             var monster = _field.Spawn(key, 30, type: CharacterType.Monster_Elite);
-            Assert.Equal(key.ToString(), monster.Animator.Character);
+            Assert.Equal(key.ToString(), monster.Animator.FigureName);
         }
         _field.Run(3);
         Assert.NotEmpty(_field.Enemies);
@@ -34,12 +34,12 @@ public sealed partial class MonsterKindTests : IDisposable
     public void What_a_chapter_recommends_hurts_its_boss()
     {
         var skills = DataLoader.DataLoad<SkillData>("Data/MonsterSkills").ToDictionary(static skill => skill.SkillKey);
-        foreach (var (place, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index()
+        foreach (var (index, chapter) in DataLoader.DataLoad<BattleStageData>("Data/ChapterData").Index()
             .Where(static entry => entry.Item.BossKey != MonsterKey.None))
         {
             var boss = _field.Spawn(chapter.BossKey, 30, type: CharacterType.Monster_Elite);
             foreach (var weakness in (chapter.ChapterSkills ?? []).Concat(chapter.BossSkills ?? []).Where(static skill => skill.Value < 0))
-                Assert.True(boss.Stats.GetStat(skills[weakness.SkillName].Stats[0].StatType) <= 0, $"Chapter {place + 1}: {weakness.SkillName}");
+                Assert.True(boss.Stats.GetStat(skills[weakness.SkillName].Stats[0].StatType) <= 0, $"Chapter {index + 1}: {weakness.SkillName}");
         }
     }
 
@@ -223,11 +223,11 @@ public sealed partial class MonsterKindTests : IDisposable
     [Theory]
     [InlineData(BattleContents.MainStage, 5.5f)]
     [InlineData(BattleContents.CoOp, 19)]
-    public void Shieldbearers_charge_a_lone_hero_and_then_walk(BattleContents contents, float place)
+    public void Shieldbearers_charge_a_lone_hero_and_then_walk(BattleContents contents, float expectedX)
     {
         _field.BattleContents = contents;
         var bearer = _field.Spawn(MonsterKey.Monster_Shieldbearer, 20);
         _field.Run(0.6f);
-        Assert.Equal(place, bearer.Position.X, 1f);
+        Assert.Equal(expectedX, bearer.Position.X, 1f);
     }
 }

@@ -194,11 +194,11 @@ public sealed class MonsterTests : IDisposable
     [Fact]
     public void A_reused_monster_hits_as_hard_and_fast_as_a_new_one()
     {
-        var loss = LossByBomb();
+        var loss = MeasureBombDamage();
         Assert.True(loss > 0);
-        Assert.Equal(loss, LossByBomb());
+        Assert.Equal(loss, MeasureBombDamage());
 
-        BigNumber LossByBomb()
+        BigNumber MeasureBombDamage()
         {
             var (before, bomber) = (_field.Hero.Stats.CurrentHp, _field.Spawn(MonsterKey.Monster_Bomberman, 1.5f));
             Assert.Equal(1, bomber.Animator.AttackSpeed);

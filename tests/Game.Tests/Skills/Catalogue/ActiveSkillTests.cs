@@ -70,7 +70,7 @@ public class ActiveSkillTests
 
         fight.Run(1);
 
-        var growth = returns ? fight.Hero.Owned<ChainLightning_2>()!.Value : 0;
+        var growth = returns ? fight.Hero.FindSkill<ChainLightning_2>()!.Value : 0;
         var expected = chain.GetSkillDamage().ToFloat() * (hits + growth * hits * (hits - 1) / 2);
         Assert.Equal(expected, (100000 - enemy.Stats.CurrentHp).ToFloat(), expected * 0.05f);
     }
@@ -142,7 +142,7 @@ public class ActiveSkillTests
         {
             fight.Run(0.1f);
             launched.UnionWith(wind.EnumerateAllSkillObjects().Where(gust => gust.IsActive && gust.Get<WindBombardment_Projectile>() is not null)
-                .Select(gust => HashCode.Combine(gust.Number, gust.Get<Skill>()!.StartPos, gust.Get<Skill>()!.EndPos)));
+                .Select(gust => HashCode.Combine(gust.Id, gust.Get<Skill>()!.StartPos, gust.Get<Skill>()!.EndPos)));
         }
 
         Assert.Equal(3 * perFan, launched.Count);
@@ -253,9 +253,9 @@ public class ActiveSkillTests
         var spikes = fight.Learn(SkillName.IceSpike);
         var before = spikes.GetSkillCount();
 
-        var row = fight.Learn(SkillName.IceSpike_1);
+        var card = fight.Learn(SkillName.IceSpike_1);
         Assert.Equal((int)(before * 1.7f), spikes.GetSkillCount());
-        row.UpdateSkillStat();
+        card.UpdateSkillStat();
 
         Assert.Equal((int)(before * 2.4f), spikes.GetSkillCount());
     }
@@ -313,7 +313,7 @@ public class ActiveSkillTests
         {
             using var fight = new SkillFight();
             fight.Battle.MoveMode = key == MonsterKey.Monster_Archer;
-            fight.Battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.MoveSpeed] = 3, [StatType.SkillRange] = 5 };
+            fight.Battle.StatOverrides[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.MoveSpeed] = 3, [StatType.SkillRange] = 5 };
             if (skill == SkillName.Fire_Light)
                 fight.Learn(SkillName.JudgmentOfLight);
             fight.LearnWithParents(skill);

@@ -18,7 +18,7 @@ internal sealed class ArenaFilm : IDisposable
 
     public ArenaFilm(SkillFight fight)
     {
-        (_fight, _camera) = (fight, fight.Show());
+        (_fight, _camera) = (fight, fight.AddCamera());
         _camera.HalfHeight = 11;
     }
 
@@ -36,7 +36,7 @@ internal sealed class ArenaFilm : IDisposable
 
     public void Keep(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Surroundings.Root, "artifacts", "arena"));
+        var folder = Directory.CreateDirectory(Path.Combine(TestEnvironment.Root, "artifacts", "arena"));
         using var picture = _surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(Path.Combine(folder.FullName, name + ".png"));
         picture.SaveTo(file);

@@ -38,7 +38,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Extra damage, in percent, to an enemy with that debuff.</summary>
-    public float RaiseAgainst(SkillEffectName debuff)
+    public float DamageBonusAgainst(SkillEffectName debuff)
     {
         var plain = Hit(Enemy, false);
         if (debuff is SkillEffectName.Debuff_Root)

@@ -13,7 +13,7 @@ internal sealed partial class CardFight
         // Its debuffs on enemies may shorten its cooldown.
         foreach (var status in Hero.OwnSkills.Values.Where(static skill => skill.SkillData.SkillCategory == SkillCategory.None).ToList())
             Hero.RemoveSkill(status.SkillData.Name);
-        var cast = Look(card);
+        var cast = ObserveCast(card);
         var count = counted is null ? cast.Count : cast.Objects.Counts[counted];
         if (!Row.HasTag(SkillTag.DOT))
         {

@@ -20,9 +20,9 @@ internal sealed partial class CardFight
     }
 
     /// <summary>The card's current bonus to a stat, in percent.</summary>
-    public float Gained(StatType stat) => 100 * Hero.Stats.GetSkillStat(Row.SkillKey, stat).ToFloat();
+    public float CardBonus(StatType stat) => 100 * Hero.Stats.GetSkillStat(Row.SkillKey, stat).ToFloat();
 
-    public float ShieldLeft => 100 * Hero.Stats.TotalShield.ToFloat() / Health;
+    public float ShieldPercent => 100 * Hero.Stats.TotalShield.ToFloat() / Health;
 
     /// <summary>Tells his skills of hits until one gives him a buff.</summary>
     public void TakeHits()
@@ -30,19 +30,19 @@ internal sealed partial class CardFight
         var before = Hero.BuffList.Count;
         for (var i = 0; i < Tries && Hero.BuffList.Count == before; i++)
         {
-            foreach (var skill in Hero.SkillsOfType<IAttacked>())
-                skill.Attacked(IncomingHit);
-            foreach (var skill in Hero.SkillsOfType<IStruck>())
-                skill.Struck(IncomingHit);
+            foreach (var skill in Hero.SkillsOfType<ITakesAttack>())
+                skill.AttackTaken(IncomingHit);
+            foreach (var skill in Hero.SkillsOfType<ITakesHit>())
+                skill.HitTaken(IncomingHit);
         }
     }
 
     /// <summary>The health, in percent, at which a low-health effect starts.</summary>
-    public float HealthWhere(Action trigger, Func<bool> hasBegun)
+    public float FindHealthThreshold(Action trigger, Func<bool> hasBegun)
     {
         for (var health = 100; health > 0; health--)
         {
-            HealthLeft = health - 0.01f;
+            HealthPercent = health - 0.01f;
             trigger();
             if (hasBegun())
                 return health;
@@ -53,14 +53,14 @@ internal sealed partial class CardFight
     /// <summary>Seconds between two automatic activations of the card.</summary>
     public float IntervalOf(SkillController card)
     {
-        Wait(() => card.RemainCooltime > Frame);
+        WaitWhile(() => card.RemainCooltime > Frame);
         Run(2 * Frame);
-        return Wait(() => card.RemainCooltime > Frame);
+        return WaitWhile(() => card.RemainCooltime > Frame);
     }
 
     public void Shield(BigNumber amount) => Hero.Stats.AddShield(SkillName.None, 0, amount, 0, false);
 
-    public float HealthLeft
+    public float HealthPercent
     {
         get => 100 * Hero.Stats.CurrentHp.ToFloat() / Hero.Stats.GetStat(StatType.Hp).ToFloat();
         set => Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) * value / 100;
@@ -70,15 +70,15 @@ internal sealed partial class CardFight
     public float Heal(Action<SkillController> trigger)
     {
         var card = LearnCard();
-        HealthLeft = 50;
+        HealthPercent = 50;
         trigger(card);
-        return HealthLeft - 50;
+        return HealthPercent - 50;
     }
 
     /// <summary>Percent healed each time, and seconds between heals.</summary>
     public float[] WatchHeals()
     {
-        HealthLeft = 50;
+        HealthPercent = 50;
         LearnCard();
         var heals = HealsIn(12);
         return [heals[0].Share, (float)(heals[2].Time - heals[1].Time)];
@@ -94,7 +94,7 @@ internal sealed partial class CardFight
         {
             Hero.Damaged(deadly);
             if (!Hero.IsDead)
-                lives.Add(HealthLeft);
+                lives.Add(HealthPercent);
             Run(2);
         }
         return [lives.Count, lives[0]];
@@ -102,18 +102,18 @@ internal sealed partial class CardFight
 
     public List<(float Share, double Time)> HealsIn(float seconds)
     {
-        var (heals, last) = (new List<(float Share, double Time)>(), HealthLeft);
+        var (heals, last) = (new List<(float Share, double Time)>(), HealthPercent);
         Run(seconds, () =>
         {
-            if (HealthLeft > last + 0.01f)
-                heals.Add((HealthLeft - last, World.Time));
-            last = HealthLeft;
+            if (HealthPercent > last + 0.01f)
+                heals.Add((HealthPercent - last, World.Time));
+            last = HealthPercent;
         });
         return heals;
     }
 
     /// <summary>How much the event fills the ultimate, once it does.</summary>
-    public float Rage(Action<SkillController> trigger)
+    public float UltimateGain(Action<SkillController> trigger)
     {
         var card = LearnCard();
         Hero.UltimateGauge = 0;
@@ -123,7 +123,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Damage of a weapon hit, in percent of his attack.</summary>
-    public float WeaponDamage() => 100 * (Hero.WeaponSkill!.FinaliseDamage() / Attack).ToFloat();
+    public float WeaponDamage() => 100 * (Hero.WeaponSkill!.FinalizeDamage() / Attack).ToFloat();
 
     /// <summary>The weapon's gain in damage and loss of speed, in percent.</summary>
     public float[] WatchWeapon()
@@ -144,7 +144,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>The health threshold below or above which enemies take more damage, and how much more.</summary>
-    public float[] WatchPrey()
+    public float[] WatchHealthThreshold()
     {
         LearnCard();
         var hits = Enumerable.Range(1, 100).Select(share =>

@@ -78,10 +78,10 @@ internal sealed partial class CardFight
     }
 
     /// <summary>A hit's bonus over the hero's attack, in percent.</summary>
-    public float Raise(SkillAttribute element = SkillAttribute.None) => 100 * (Hit(Enemy, false, element) - 1);
+    public float DamageBonus(SkillAttribute element = SkillAttribute.None) => 100 * (Hit(Enemy, false, element) - 1);
 
     /// <summary>Seconds the condition lasts.</summary>
-    public float Wait(Func<bool> lasts)
+    public float WaitWhile(Func<bool> lasts)
     {
         var start = World.Time;
         while (lasts() && World.Time < MaxFightSeconds)
@@ -92,7 +92,7 @@ internal sealed partial class CardFight
     public float SpeedOfSkills => 100 * Hero.Stats.GetStat(StatType.Skill_AttackSpeed).ToFloat();
 
     /// <summary>The share of a fresh cooldown that the event removes, in percent.</summary>
-    public float Cut(SkillName cooling, Action<SkillController> trigger)
+    public float CooldownCut(SkillName cooling, Action<SkillController> trigger)
     {
         var (card, skill) = (LearnCard(), Hero.GetSkillController(cooling) ?? Learn(cooling));
         foreach (var other in Hero.OwnSkills.Values)
@@ -116,7 +116,7 @@ internal sealed partial class CardFight
         for (var left = seconds; left > 0; left -= Frame)
         {
             Run(Frame);
-            objects.Look();
+            objects.Update();
             most = Math.Max(most, objects.Present);
         }
         return most;
@@ -131,7 +131,7 @@ internal sealed partial class CardFight
         Enemies.Clear();
         trigger();
         var share = 100 * Hero.Stats.TotalShield.ToFloat() / Health;
-        return [share, Wait(() => Hero.Stats.TotalShield > 0)];
+        return [share, WaitWhile(() => Hero.Stats.TotalShield > 0)];
     }
 
     private List<Blow> HitsOnOne(SkillName by) => [.. BlowsOf(by).GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())!];

@@ -36,7 +36,7 @@ internal sealed partial class CardFight
         for (var i = 0; i < times; i++)
             trigger(card);
         var most = (ValueOf(stat) - before) / one;
-        return card.SkillData.Duration > 0 ? [one, Wait(() => ValueOf(stat) > before), most] : [one, most];
+        return card.SkillData.Duration > 0 ? [one, WaitWhile(() => ValueOf(stat) > before), most] : [one, most];
     }
 
     /// <summary>The card's bonus on a plain hit, with the enemy in a given state.</summary>
@@ -53,11 +53,11 @@ internal sealed partial class CardFight
     {
         LearnCard();
         Hit(Enemy);
-        var one = Raise();
-        var lasts = Wait(() => Enemy.ExistDebuff(debuff));
+        var one = DamageBonus();
+        var lasts = WaitWhile(() => Enemy.ExistDebuff(debuff));
         for (var i = 0; i < 30; i++)
             Hit(Enemy);
-        return [one, lasts, Raise() / one];
+        return [one, lasts, DamageBonus() / one];
     }
 
     /// <summary>A distant hit, as a share of the attack.</summary>

@@ -12,14 +12,14 @@ internal sealed partial class CardFight
     public float[] WatchChangeOf(SkillName skill, params StatType[] read)
     {
         var parent = Hero.GetSkillController(skill) ?? Learn(skill);
-        var before = Look(parent);
+        var before = ObserveCast(parent);
         LearnCard();
-        var after = Look(parent);
+        var after = ObserveCast(parent);
         return [.. (read.Length > 0 ? read : Row.Stats.Select(static line => line.StatType)).Select(stat => Change(stat, before, after))];
     }
 
     /// <summary>The same for cards that also show the old and new count.</summary>
-    public float[] WatchMore()
+    public float[] WatchCountUpgrade()
     {
         var parent = Hero.GetSkillController(Row.ParentSkill)!;
         var (before, change, after) = (parent.GetSkillCount(), WatchUpgrade(), parent.GetSkillCount());
@@ -27,7 +27,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>What the card adds to a value.</summary>
-    public float More(Func<float> look)
+    public float MeasureIncrease(Func<float> look)
     {
         var before = look();
         LearnCard();
@@ -39,7 +39,7 @@ internal sealed partial class CardFight
     {
         var before = ValueOf(stat);
         trigger();
-        return Wait(() => ValueOf(stat) > before);
+        return WaitWhile(() => ValueOf(stat) > before);
     }
 
     /// <summary>How many of these objects the event spawns.</summary>
@@ -53,9 +53,9 @@ internal sealed partial class CardFight
     }
 
     /// <summary>Seconds between two of these objects.</summary>
-    public float IntervalBetween(string name, float seconds = 16, bool isLearnt = true)
+    public float IntervalBetween(string name, float seconds = 16, bool isLearned = true)
     {
-        if (isLearnt)
+        if (isLearned)
             LearnCard();
         var (seen, times) = (new HashSet<SceneObject>(), new List<double>());
         for (var left = seconds; left > 0; left -= Frame)
@@ -69,7 +69,7 @@ internal sealed partial class CardFight
         return (float)times.Zip(times.Skip(1), static (first, next) => next - first).Order().ElementAt((times.Count - 1) / 2);
     }
 
-    private static float Change(StatType stat, CastLook before, CastLook after) => stat switch
+    private static float Change(StatType stat, ObservedCast before, ObservedCast after) => stat switch
     {
         StatType.Damage_Mult or StatType.Skill_Damage_Mult or StatType.Wind_AttributeDamage => Rise(before.Share, after.Share),
         StatType.SkillSize or StatType.AllSkillSize or StatType.WeaponSkillSize => Rise(before.Objects.First.Size, after.Objects.First.Size),
@@ -96,10 +96,10 @@ internal sealed partial class CardFight
     private static float Rise(float before, float after) => 100 * (after / before - 1);
 
     /// <summary>Observes one cast until the next begins.</summary>
-    private CastLook Look(SkillController skill)
+    private ObservedCast ObserveCast(SkillController skill)
     {
         var (objects, first) = (new ObjectWatch(World, skill.SkillData.SkillKey), 0);
-        for (var hasCast = false; !hasCast; objects.Look())
+        for (var hasCast = false; !hasCast; objects.Update())
         {
             objects.Counts.Clear();
             first = Blows.Count;
@@ -107,8 +107,8 @@ internal sealed partial class CardFight
         }
         var start = World.Time;
         while (!HasCast(skill))
-            objects.Look();
-        return new CastLook((float)(World.Time - start), objects,
+            objects.Update();
+        return new ObservedCast((float)(World.Time - start), objects,
             [.. Blows.Skip(first).Where(blow => blow.Skill == skill.SkillData.SkillKey && blow.Time < World.Time - 2 * Frame)])
         {
             Lasts = skill.GetSkillDuration(),
@@ -128,7 +128,7 @@ internal sealed partial class CardFight
         return skill.RemainCooltime > left || World.Time > MaxFightSeconds;
     }
 
-    private sealed record CastLook(float Cooldown, ObjectWatch Objects, List<Blow> Blows)
+    private sealed record ObservedCast(float Cooldown, ObjectWatch Objects, List<Blow> Blows)
     {
         /// <summary>Objects, or hits on one enemy if the skill spawns none.</summary>
         public int Count => Objects.Counts.Count > 0 ? Objects.Counts.Values.Max() : HitsOnOne.Count;

@@ -29,14 +29,14 @@ internal sealed partial class CardFight : IDisposable
         BattleContext.Current = _battle;
         Main.Instance.Register(Trial.Definitions);
         Lang.SetLanguage(LanguageCode.En);
-        _battle.BaseStats[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5 };
-        _battle.BaseStats[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
+        _battle.StatOverrides[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5 };
+        _battle.StatOverrides[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
         Hero = _battle.AddHero(World, WeaponOf(Row));
         Surround(6, 4);
         _foe = Enemy;
         LearnPrerequisites(Row);
-        foreach (var before in GearSkillOf(card)?.Before ?? [])
-            Learn(before);
+        foreach (var prerequisite in GearSkillOf(card)?.Prerequisites ?? [])
+            Learn(prerequisite);
     }
 
     public World World { get; } = new(1);
@@ -47,7 +47,7 @@ internal sealed partial class CardFight : IDisposable
     public Character Enemy => Enemies[0];
 
     /// <summary>The card's text as this hero reads it.</summary>
-    public string Read() => SkillTextTests.AsShown(Row.GetSkillDescription(1, reader: Hero));
+    public string Read() => SkillTextTests.StripMarkup(Row.GetSkillDescription(1, reader: Hero));
 
     /// <summary>The unowned skill from which the text takes its numbers.</summary>
     public SkillController Sample => Trial.Definitions.GetSample(Row, 0, Hero);

@@ -7,16 +7,16 @@ public class CombinationTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (joined, chill, enemy) = ((Ice_Lightning)fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
-        var bolt = fight.Hit(1);
+        var bolt = fight.CreateHit(1);
         bolt.Attribute = SkillAttribute.Lightning;
         var perStack = joined.GetSkillStat(StatType.TakenDamage, true);
 
-        Assert.Equal(0, joined.RaiseAgainst(enemy, bolt));
+        Assert.Equal(0, joined.DamageBonusAgainst(enemy, bolt));
         chill.SetEffect(enemy, 2);
-        Assert.Equal(2 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
+        Assert.Equal(2 * perStack, joined.DamageBonusAgainst(enemy, bolt), 0.001f);
         chill.SetEffect(enemy, 10);
-        Assert.Equal(5 * perStack, joined.RaiseAgainst(enemy, bolt), 0.001f);
-        Assert.Equal(0, joined.RaiseAgainst(enemy, fight.Hit(1)));
+        Assert.Equal(5 * perStack, joined.DamageBonusAgainst(enemy, bolt), 0.001f);
+        Assert.Equal(0, joined.DamageBonusAgainst(enemy, fight.CreateHit(1)));
     }
 
     [Fact]

@@ -10,8 +10,8 @@ public partial class EveryNumberTests
         [SkillName.ChainSawWeapon] = static fight => [fight.Play(8).DamagePerSecond(Dagger)],
         [ArmorBreak] = static fight => fight.WatchMark(SkillEffectName.Debuff_ArmorBreak),
         [Swamp] = static fight => fight.LearnCard() is null ? [] : [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2)],
-        [Execution] = static fight => fight.WatchPrey(),
-        [Predator] = static fight => fight.WatchPrey(),
+        [Execution] = static fight => fight.WatchHealthThreshold(),
+        [Predator] = static fight => fight.WatchHealthThreshold(),
         [SoMuchFun] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, Kill),
         [Sadism] = static fight => fight.WatchStacks(StatType.Weapon_AttackSpeed, static card => ((ILandsControl)card).ControlLanded(null!)),
         [VitalitySurge] = static fight => fight.WatchStacks(StatType.Attack_Mult, static card => ((IHealed)card).Healed(0)),
@@ -36,9 +36,9 @@ public partial class EveryNumberTests
         {
             var usual = fight.WeaponDamage();
             fight.LearnCard();
-            var (raise, cost, least) = (100 * (fight.WeaponDamage() / usual - 1), 100 - fight.HealthLeft, 100f);
+            var (raise, cost, least) = (100 * (fight.WeaponDamage() / usual - 1), 100 - fight.HealthPercent, 100f);
             do
-                fight.HealthLeft = --least;
+                fight.HealthPercent = --least;
             while (least > 0 && fight.WeaponDamage() > usual);
             return [least, raise, cost];
         },
@@ -57,20 +57,20 @@ public partial class EveryNumberTests
         [EchoStrike] = static fight => [fight.Play(3).HardestHit()],
         [Thorns] = static fight =>
         {
-            ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
+            ((ITakesAttack)fight.LearnCard()).AttackTaken(fight.IncomingHit);
             fight.Run(2);
             return [fight.HardestHit()];
         },
         [ThornsShield] = static fight =>
         {
-            var thorns = (IAttacked)fight.Hero.GetSkillController(Thorns)!;
+            var thorns = (ITakesAttack)fight.Hero.GetSkillController(Thorns)!;
             fight.LearnCard();
             fight.Shield(1);
-            thorns.Attacked(fight.IncomingHit);
+            thorns.AttackTaken(fight.IncomingHit);
             fight.Run(2);
             return [fight.HardestHit(Thorns) / 7];
         },
-        [Contempt] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Burn)],
+        [Contempt] = static fight => [fight.Play(0).DamageBonusAgainst(SkillEffectName.Debuff_Burn)],
         [OverCritical] = static fight => fight.WatchHit(critical: 1),
         [ShieldBreaker] = static fight => fight.WatchHit(static enemy => enemy.Stats.AddShield(None, 0, 1e12, 0, false)),
         [Sharpshooter] = static fight =>
@@ -100,21 +100,22 @@ public partial class EveryNumberTests
         [Berserker] = static fight =>
         {
             fight.LearnCard();
-            var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Gained(StatType.Attack_Mult) > 0);
-            return [limit, .. fight.Row.Stats.Select(line => fight.Gained(line.StatType))];
+            var limit = fight.FindHealthThreshold(() => fight.Run(0.02f), () => fight.CardBonus(StatType.Attack_Mult) > 0);
+            return [limit, .. fight.Row.Stats.Select(line => fight.CardBonus(line.StatType))];
         },
-        [Revenge] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
+        [Revenge] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthPercent = 49.9f) / 50, 1],
         [Pile] = static fight =>
         {
             fight.LearnCard();
-            var wait = fight.Wait(() => fight.Gained(StatType.Attack_Mult) <= 0);
-            var one = fight.Gained(StatType.Attack_Mult);
-            var pause = fight.Wait(() => fight.Gained(StatType.Attack_Mult) <= one);
+            var wait = fight.WaitWhile(() => fight.CardBonus(StatType.Attack_Mult) <= 0);
+            var one = fight.CardBonus(StatType.Attack_Mult);
+            var pause = fight.WaitWhile(() => fight.CardBonus(StatType.Attack_Mult) <= one);
             fight.Run(20);
-            return [wait, one, pause, fight.Gained(StatType.Attack_Mult) / one];
+            return [wait, one, pause, fight.CardBonus(StatType.Attack_Mult) / one];
         },
 
-        [WeaponMaster] = static fight => [fight.More(() => fight.Hero.OwnSkills.Values.Count(static skill => skill.SkillData.ParentSkill == Dagger))],
+        [WeaponMaster] = static fight =>
+            [fight.MeasureIncrease(() => fight.Hero.OwnSkills.Values.Count(static skill => skill.SkillData.ParentSkill == Dagger))],
 
         [GiantPower] = static fight => fight.WatchChangeOf(LightningNova),
         [PiercingSkill] = static fight => fight.WatchChangeOf(IceSpike, StatType.Damage_Mult, StatType.Projectile_PierceCount),
@@ -123,5 +124,5 @@ public partial class EveryNumberTests
     };
 
     private static float[] WatchSpeed(CardFight fight, StatType stat) =>
-        fight.WatchStats() is [var speed, _] ? [speed, 1, fight.Gained(stat) / speed] : [];
+        fight.WatchStats() is [var speed, _] ? [speed, 1, fight.CardBonus(stat) / speed] : [];
 }

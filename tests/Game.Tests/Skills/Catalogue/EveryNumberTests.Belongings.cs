@@ -11,13 +11,13 @@ public partial class EveryNumberTests
         {
             var card = (Quorvane.Bow_Slow)fight.LearnCard();
             fight.HitFrom(0, Arrow);
-            var (slow, lasts) = (Slow(), fight.Wait(() => Slow() > 0));
+            var (slow, lasts) = (Slow(), fight.WaitWhile(() => Slow() > 0));
             for (var i = 0; i < 20; i++)
                 fight.HitFrom(0, Arrow);
             var most = Slow() / slow;
             fight.Learn(Arrow);
             fight.Learn(Arrow_1);
-            return [slow, lasts, most, 100 * card.RaisePerArrow];
+            return [slow, lasts, most, 100 * card.ExtraArrowBonus];
 
             float Slow() => 100 * (1 - fight.Enemy.Stats.MoveSpeed / 2);
         },
@@ -27,7 +27,7 @@ public partial class EveryNumberTests
             var one = fight.WatchStats()[0];
             fight.Learn(Sword_4);
             fight.Run(1);
-            var each = fight.Gained(StatType.Parrying) - one;
+            var each = fight.CardBonus(StatType.Parrying) - one;
             return [one - each, each];
         },
         [Shield_ResetCooltime] = static fight => fight.WatchShield(() => ((IEvades)fight.LearnCard()).Evaded(null!)),
@@ -37,7 +37,7 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.Shield(CardFight.Health);
-            return [fight.Wait(() => fight.Gained(StatType.DamageReduction) <= 0), fight.Gained(StatType.DamageReduction)];
+            return [fight.WaitWhile(() => fight.CardBonus(StatType.DamageReduction) <= 0), fight.CardBonus(StatType.DamageReduction)];
         },
         [Fire_Strike] = static fight => fight.WatchProc(),
         [Ice_Strike] = static fight => fight.WatchProc(),
@@ -52,8 +52,8 @@ public partial class EveryNumberTests
         },
 
         [EQ_Fire] = static fight => fight.WatchUpgrade(),
-        [EQ_Ice] = static fight => [fight.More(() => SpikeDamage(fight)) / 4],
-        [EQ_Lightning] = static fight => [fight.More(() => CountDisks(fight))],
+        [EQ_Ice] = static fight => [fight.MeasureIncrease(() => SpikeDamage(fight)) / 4],
+        [EQ_Lightning] = static fight => [fight.MeasureIncrease(() => CountDisks(fight))],
         [EQ_Wind] = static fight => fight.WatchUpgrade(),
         [FlameSpear] = static fight => fight.WatchCasts(),
         [GlacialSpike] = static fight =>
@@ -71,10 +71,10 @@ public partial class EveryNumberTests
         {
             var card = (Quorvane.CounterDark)fight.LearnCard();
             card.SetCooltime();
-            var (pause, casts) = (fight.Wait(() => card.RemainCooltime > 0), 0);
+            var (pause, casts) = (fight.WaitWhile(() => card.RemainCooltime > 0), 0);
             for (; fight.BlowsOf().Count == 0; casts++)
                 card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
-            var stunned = fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
+            var stunned = fight.WaitWhile(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
             return [pause, casts, 5, fight.HardestHit(), stunned];
         },
         [Ult_Tuskel] = static fight =>
@@ -82,7 +82,7 @@ public partial class EveryNumberTests
             var usual = fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed);
             fight.Hero.UltimateController!.Unleash();
             var faster = 100 * (fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) - usual).ToFloat();
-            return [fight.Wait(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.HardestHit() : 0, faster, lasts];
+            return [fight.WaitWhile(() => fight.Hero.Stats.GetStat(StatType.Weapon_AttackSpeed) > usual) is var lasts ? fight.HardestHit() : 0, faster, lasts];
         },
 
         [Excaliver] = static fight => [fight.Surround(6, 2).Play(21).HardestHit()],
@@ -100,31 +100,31 @@ public partial class EveryNumberTests
             fight.Play(15.1f);
             var marked = fight.Enemies.FindAll(static enemy => enemy.ExistDebuff(SkillEffectName.Debuff_DualistCrown));
             var raise = 100 * marked[0].Stats.GetStat(StatType.TakenDamage).ToFloat();
-            return [marked.Count, raise, fight.Wait(() => marked[0].ExistDebuff(SkillEffectName.Debuff_DualistCrown))];
+            return [marked.Count, raise, fight.WaitWhile(() => marked[0].ExistDebuff(SkillEffectName.Debuff_DualistCrown))];
         },
         [Hourglass] = static fight =>
         {
             fight.Play(20.3f);
-            return [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2), fight.Wait(() => fight.Enemy.Stats.MoveSpeed < 2)];
+            return [100 * (1 - fight.Enemy.Stats.MoveSpeed / 2), fight.WaitWhile(() => fight.Enemy.Stats.MoveSpeed < 2)];
         },
         [WindOfRenewal] = static fight =>
         {
             fight.Play(20.1f);
             fight.Enemies.Clear();
-            var limit = fight.HealthWhere(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
+            var limit = fight.FindHealthThreshold(() => fight.Run(0.02f), () => fight.Hero.ExistBuff(SkillEffectName.Buff_WindOfRenewal));
             var heals = fight.HealsIn(5.5f);
             return [limit, heals.Count, heals[0].Share, (float)(heals[1].Time - heals[0].Time)];
         },
 
-        [ES_FireWeaponIncrease] = static fight => WatchSteel(fight, Firebolt, BurningGround),
-        [ES_IceWeaponIncrease] = static fight => WatchSteel(fight, IceSpike, FrostWave),
-        [ES_LightningWeaponIncrease] = static fight => WatchSteel(fight, ChainLightning, LightningNova),
-        [ES_WindWeaponIncrease] = static fight => WatchSteel(fight, Tornado, GaleForce),
-        [ES_LightWeaponIncrease] = static fight => WatchSteel(fight, Laser, Sanctuary),
-        [ES_DarkWeaponIncrease] = static fight => WatchSteel(fight, DarkOrb, OrbitalSatellites),
+        [ES_FireWeaponIncrease] = static fight => WatchStoneBonus(fight, Firebolt, BurningGround),
+        [ES_IceWeaponIncrease] = static fight => WatchStoneBonus(fight, IceSpike, FrostWave),
+        [ES_LightningWeaponIncrease] = static fight => WatchStoneBonus(fight, ChainLightning, LightningNova),
+        [ES_WindWeaponIncrease] = static fight => WatchStoneBonus(fight, Tornado, GaleForce),
+        [ES_LightWeaponIncrease] = static fight => WatchStoneBonus(fight, Laser, Sanctuary),
+        [ES_DarkWeaponIncrease] = static fight => WatchStoneBonus(fight, DarkOrb, OrbitalSatellites),
     };
 
-    private static float[] WatchSteel(CardFight fight, SkillName first, SkillName second) => [fight.Gain(StatType.Weapon_Damage_Mult, _ =>
+    private static float[] WatchStoneBonus(CardFight fight, SkillName first, SkillName second) => [fight.Gain(StatType.Weapon_Damage_Mult, _ =>
     {
         fight.Learn(first);
         fight.Learn(second);
@@ -145,7 +145,7 @@ public partial class EveryNumberTests
     {
         var card = (Quorvane.LightningDisk)(fight.Hero.GetSkillController(LightningDisk) ?? fight.LearnCard());
         card.SetRemainCooltime(0);
-        var disks = fight.CountOf("LightningDisk_Projectile", () => card.Attacked(fight.IncomingHit));
+        var disks = fight.CountOf("LightningDisk_Projectile", () => card.AttackTaken(fight.IncomingHit));
         fight.Run(4);
         return disks;
     }

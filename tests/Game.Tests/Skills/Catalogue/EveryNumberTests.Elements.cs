@@ -11,7 +11,7 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.Hit(fight.Enemy, false, SkillAttribute.Fire);
-            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Burn));
+            var lasts = fight.WaitWhile(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Burn));
             var (once, one) = (fight.DamagePerSecond(), fight.HardestHit());
             fight.HitOften(SkillAttribute.Fire);
             fight.Run(1);
@@ -23,7 +23,7 @@ public partial class EveryNumberTests
             fight.Hit(fight.Enemy, false, SkillAttribute.Ice);
             var slow = 100 * (1 - fight.Enemy.Stats.MoveSpeed / 2);
             var hits = 1 + fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
-            return [slow, hits, fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze))];
+            return [slow, hits, fight.WaitWhile(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze))];
         },
         [Electrocute] = static fight =>
         {
@@ -47,15 +47,15 @@ public partial class EveryNumberTests
         {
             var chance = fight.Chance();
             fight.HitUntil(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion), SkillAttribute.Dark);
-            return [chance, fight.Wait(() => fight.BlowsOf().Count == 0), fight.HardestHit()];
+            return [chance, fight.WaitWhile(() => fight.BlowsOf().Count == 0), fight.HardestHit()];
         },
         [FlameScar] = static fight =>
         {
             fight.LearnCard();
             fight.Hit(fight.Enemy, false, SkillAttribute.Fire);
-            var one = fight.Raise();
+            var one = fight.DamageBonus();
             fight.HitOften(SkillAttribute.Fire);
-            return [one, fight.Raise() / one];
+            return [one, fight.DamageBonus() / one];
         },
         [Overheat] = static fight =>
         {
@@ -67,10 +67,10 @@ public partial class EveryNumberTests
         {
             fight.LearnAlone();
             fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
-            var one = fight.Raise(SkillAttribute.Dark);
+            var one = fight.DamageBonus(SkillAttribute.Dark);
             fight.HitOften(SkillAttribute.Dark);
-            var most = fight.Raise(SkillAttribute.Dark);
-            return [one, fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Shadowbrand)), most / one];
+            var most = fight.DamageBonus(SkillAttribute.Dark);
+            return [one, fight.WaitWhile(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Shadowbrand)), most / one];
         },
         [Disarm] = static fight =>
         {
@@ -86,7 +86,7 @@ public partial class EveryNumberTests
             fight.Surround(6, 4.5f).Play(3);
             return [fight.HardestHit(), .. fight.WatchStacks(StatType.Attack_Mult, Kill, 100)];
         },
-        [DarkSeed] = static fight => [.. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).Gather()), fight.Chance()],
+        [DarkSeed] = static fight => [.. fight.WatchStacks(StatType.Attack_Mult, static card => ((Quorvane.DarkSeed)card).StrengthenOwner()), fight.Chance()],
         [WindStep] = static fight => fight.WatchStats(),
         [Wind_Light] = static fight => fight.WatchChangeOf(JudgmentOfLight, StatType.Skill_Damage_Mult),
         [ElementalMaster] = static fight => fight.WatchChangeOf(Firebolt, StatType.Skill_AttackSpeed),
@@ -96,7 +96,7 @@ public partial class EveryNumberTests
             Array.ForEach(skills, static skill => skill.SetCooltime());
             fight.Enemies.Clear();
             var pause = fight.Play(0.1f).LearnCard().CooltimeOrigin;
-            return [pause, 25 * skills.Count(static skill => skill.RemainCooltime <= 0), fight.SpeedOfSkills, fight.Wait(() => fight.SpeedOfSkills > 0)];
+            return [pause, 25 * skills.Count(static skill => skill.RemainCooltime <= 0), fight.SpeedOfSkills, fight.WaitWhile(() => fight.SpeedOfSkills > 0)];
         },
         [FrostExplosion] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Freeze),
         [Discharge] = static fight => fight.WatchDeath(SkillEffectName.Debuff_Electrocute),
@@ -105,31 +105,31 @@ public partial class EveryNumberTests
             var chance = fight.Chance();
             fight.HitUntil(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Blind), SkillAttribute.Light);
             var missed = -100 * fight.Enemy.Stats.GetStat(StatType.Accuracy).ToFloat();
-            return [chance, fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Blind)), missed];
+            return [chance, fight.WaitWhile(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Blind)), missed];
         },
         [Abyss] = static fight =>
         {
             fight.LearnAlone();
             fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
-            var raise = fight.Raise();
-            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Abyss));
+            var raise = fight.DamageBonus();
+            var lasts = fight.WaitWhile(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Abyss));
             fight.Hit(fight.Enemy, false, SkillAttribute.Dark);
             fight.Enemy.Stats.CurrentHp *= 0.01f;
-            return [raise, lasts, fight.Raise()];
+            return [raise, lasts, fight.DamageBonus()];
         },
-        [DarkOrb_Enhance] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
-        [Frostbite] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Root)],
-        [Fire_AttributeDamage] = static fight => WatchDevotion(fight, Burn,
+        [DarkOrb_Enhance] = static fight => [fight.Play(0).DamageBonusAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
+        [Frostbite] = static fight => [fight.Play(0).DamageBonusAgainst(SkillEffectName.Debuff_Root)],
+        [Fire_AttributeDamage] = static fight => WatchElementBonus(fight, Burn,
                 () => fight.StacksOfHit(SkillAttribute.Fire, SkillEffectName.Debuff_Burn)) is var (fire, before, after)
             ? [fire, after / before] : [],
-        [Ice_AttributeDamage] = static fight => WatchDevotion(fight, Chill, fight.HitsToFreeze) is var (ice, before, after) ? [ice, before - after] : [],
-        [Lightning_AttributeDamage] = static fight => WatchDevotion(fight, Electrocute,
+        [Ice_AttributeDamage] = static fight => WatchElementBonus(fight, Chill, fight.HitsToFreeze) is var (ice, before, after) ? [ice, before - after] : [],
+        [Lightning_AttributeDamage] = static fight => WatchElementBonus(fight, Electrocute,
                 () => fight.StacksOfHit(SkillAttribute.Lightning, SkillEffectName.Debuff_MarkOfLightning, 1)) is var (lightning, _, after)
             ? [lightning, after] : [],
-        [Wind_AttributeDamage] = static fight => WatchDevotion(fight, Fall, fight.FallFromWind) is var (wind, before, after)
+        [Wind_AttributeDamage] = static fight => WatchElementBonus(fight, Fall, fight.FallFromWind) is var (wind, before, after)
             ? [wind, 100 * (after / before / (1 + wind / 100) - 1)] : [],
         [Fall] = static fight => fight.LearnCard() is null ? [] : [fight.FallFromWind()],
-        [Light_AttributeDamage] = static fight => WatchDevotion(fight, MarkOfLight, fight.DamageOfMark) is var (light, before, after)
+        [Light_AttributeDamage] = static fight => WatchElementBonus(fight, MarkOfLight, fight.DamageOfMark) is var (light, before, after)
             ? [light, 100 * (after / before / (1 + light / 100) - 1)] : [],
         [MarkOfLight_Stack] = static fight =>
         {
@@ -138,7 +138,7 @@ public partial class EveryNumberTests
             fight.LearnCard();
             return [100 * (fight.DamageOfMark() / usual - 1)];
         },
-        [Dark_AttributeDamage] = static fight => [.. fight.WatchStats()[..1], fight.RaiseAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
+        [Dark_AttributeDamage] = static fight => [.. fight.WatchStats()[..1], fight.DamageBonusAgainst(SkillEffectName.Debuff_CurseOfExplosion)],
 
         [EnchantWeapon_Fire] = static fight => fight.WatchProc(),
         [EnchantWeapon_Ice] = static fight => fight.WatchProc(),
@@ -146,24 +146,24 @@ public partial class EveryNumberTests
         [EnchantWeapon_Wind] = static fight => fight.WatchProc(),
         [EnchantWeapon_Light] = static fight => fight.WatchProc(),
         [EnchantWeapon_Dark] = static fight => fight.WatchProc(),
-        [EnchantWeapon_Fire_1] = static fight => [fight.Cut(Firebolt, ShortenCooldown)],
-        [EnchantWeapon_Ice_1] = static fight => [fight.Cut(IceSpike, ShortenCooldown)],
-        [EnchantWeapon_Lightning_1] = static fight => [fight.Cut(ChainLightning, ShortenCooldown)],
-        [EnchantWeapon_Wind_1] = static fight => [fight.Cut(Tornado, ShortenCooldown)],
-        [EnchantWeapon_Light_1] = static fight => [fight.Cut(Sanctuary, ShortenCooldown)],
-        [EnchantWeapon_Dark_1] = static fight => [fight.Cut(DarkOrb, ShortenCooldown)],
-        [Adrenaline] = static fight => [fight.Cut(Firebolt, card =>
+        [EnchantWeapon_Fire_1] = static fight => [fight.CooldownCut(Firebolt, ShortenCooldown)],
+        [EnchantWeapon_Ice_1] = static fight => [fight.CooldownCut(IceSpike, ShortenCooldown)],
+        [EnchantWeapon_Lightning_1] = static fight => [fight.CooldownCut(ChainLightning, ShortenCooldown)],
+        [EnchantWeapon_Wind_1] = static fight => [fight.CooldownCut(Tornado, ShortenCooldown)],
+        [EnchantWeapon_Light_1] = static fight => [fight.CooldownCut(Sanctuary, ShortenCooldown)],
+        [EnchantWeapon_Dark_1] = static fight => [fight.CooldownCut(DarkOrb, ShortenCooldown)],
+        [Adrenaline] = static fight => [fight.CooldownCut(Firebolt, card =>
         {
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_Burn);
-            ((Quorvane.Adrenaline)card).FireBurst(fight.Enemy);
+            ((Quorvane.Adrenaline)card).ShortenCooldown(fight.Enemy);
         })],
         [ElementalResonance] = static fight =>
         {
             var cuts = Cast().ToList();
-            return [1 + cuts.FindIndex(static cut => cut > 0), cuts.Max(), fight.Wait(() => Cast().Max() <= 0)];
+            return [1 + cuts.FindIndex(static cut => cut > 0), cuts.Max(), fight.WaitWhile(() => Cast().Max() <= 0)];
 
             IEnumerable<float> Cast() => ((SkillName[])[Firebolt, IceSpike, Tornado, Laser])
-                .Select(cast => fight.Cut(Firebolt, card => ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!)));
+                .Select(cast => fight.CooldownCut(Firebolt, card => ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!)));
         },
 
         [Fire_Ice] = static fight =>
@@ -181,12 +181,12 @@ public partial class EveryNumberTests
             100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X
                 / fight.Hero.GetSkillController(Hurricane)!.GetSkillSize(0).X - 1) / 3,
         ],
-        [Fire_Light] = static fight => fight.Play(0.1f).Wait(() => fight.IsPresent("Fire_Light_Projectile")) is var lasts
+        [Fire_Light] = static fight => fight.Play(0.1f).WaitWhile(() => fight.IsPresent("Fire_Light_Projectile")) is var lasts
             ? [fight.DamagePerSecond(), 0.1f + lasts] : [],
         [Fire_Dark] = static fight =>
         {
             ((Quorvane.Fire_Dark)fight.LearnAlone()).Burn(fight.Enemy.Position);
-            var lasts = fight.Wait(() => fight.IsPresent("Fire_Dark_SkillObject"));
+            var lasts = fight.WaitWhile(() => fight.IsPresent("Fire_Dark_SkillObject"));
             return [fight.DamagePerSecond(), lasts];
         },
         [Ice_Wind] = static fight => [fight.Play(7).ShareOf(Hurricane)],
@@ -198,9 +198,9 @@ public partial class EveryNumberTests
         {
             fight.LearnCard();
             fight.Hit(fight.Enemy, false, SkillAttribute.Ice);
-            var cold = fight.Raise(SkillAttribute.Lightning);
+            var cold = fight.DamageBonus(SkillAttribute.Lightning);
             fight.HitUntil(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Freeze), SkillAttribute.Ice);
-            return [cold, fight.Raise(SkillAttribute.Lightning)];
+            return [cold, fight.DamageBonus(SkillAttribute.Lightning)];
         },
         [Lightning_Light] = static fight =>
         {
@@ -218,7 +218,7 @@ public partial class EveryNumberTests
     };
 
     /// <summary>How much stronger the element gets, and a value of its effect before and after.</summary>
-    private static (float Gain, float Before, float After) WatchDevotion(CardFight fight, SkillName effect, Func<float> look)
+    private static (float Gain, float Before, float After) WatchElementBonus(CardFight fight, SkillName effect, Func<float> look)
     {
         fight.Learn(effect);
         var before = look();

@@ -32,10 +32,10 @@ public partial class EveryNumberTests
             var chance = fight.Chance();
             ((Quorvane.EQ_Bleed)fight.LearnCard()).SetBleedEffect(fight.Enemy);
             var healing = -100 * fight.Enemy.Stats.GetStat(StatType.Heal_EffectIncrease).ToFloat();
-            var lasts = fight.Wait(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Bleed));
+            var lasts = fight.WaitWhile(() => fight.Enemy.ExistDebuff(SkillEffectName.Debuff_Bleed));
             return [chance, fight.DamagePerSecond(), lasts, healing];
         },
-        [EQ_Bleed_TakenDamageUp] = static fight => [fight.Play(0).RaiseAgainst(SkillEffectName.Debuff_Bleed)],
+        [EQ_Bleed_TakenDamageUp] = static fight => [fight.Play(0).DamageBonusAgainst(SkillEffectName.Debuff_Bleed)],
         [EQ_Bleed_Explosion] = static fight =>
         {
             fight.Surround(6, 4.5f).LearnCard().SetRemainCooltime(0);
@@ -50,7 +50,7 @@ public partial class EveryNumberTests
         },
         [EQ_Whirlwind] = static fight => fight.Surround(1, 0.5f).WatchCasts(),
         [EQ_Strafe] = static fight => [fight.Chance(), CountArrows(fight)],
-        [EQ_Strafe_CountUp] = static fight => [fight.More(() => CountArrows(fight))],
+        [EQ_Strafe_CountUp] = static fight => [fight.MeasureIncrease(() => CountArrows(fight))],
         [EQ_AddArrows] = static fight => fight.WatchUpgrade(),
         [EQ_RainOfArrow_Reduce] = static fight => fight.IntervalBetween("EQ_RainOfArrow_Area", 60, false) is var usual
             ? [100 * (usual / fight.IntervalBetween("EQ_RainOfArrow_Area", 60) - 1)] : [],
@@ -59,17 +59,17 @@ public partial class EveryNumberTests
         {
             var card = (Quorvane.EQ_HitCounterAttack_Recovery)fight.LearnCard();
             card.Countered(null!);
-            var (chance, damage, lasts) = (fight.Gained(StatType.WeaponCounterAttackChance), fight.Gained(StatType.WeaponCounterAttackDamage),
-                fight.Wait(() => fight.Gained(StatType.WeaponCounterAttackChance) > 0));
+            var (chance, damage, lasts) = (fight.CardBonus(StatType.WeaponCounterAttackChance), fight.CardBonus(StatType.WeaponCounterAttackDamage),
+                fight.WaitWhile(() => fight.CardBonus(StatType.WeaponCounterAttackChance) > 0));
             card.Countered(null!);
             for (var i = 0; i < 30; i++)
-                card.Struck(null!);
-            return [lasts, chance, damage, fight.Gained(StatType.WeaponCounterAttackChance) / chance];
+                card.HitTaken(null!);
+            return [lasts, chance, damage, fight.CardBonus(StatType.WeaponCounterAttackChance) / chance];
         },
         [EQ_HitShield] = static fight => [fight.Chance(), .. fight.WatchShield(() =>
         {
             while (fight.Hero.Stats.TotalShield <= 0)
-                ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
+                ((ITakesAttack)fight.LearnCard()).AttackTaken(fight.IncomingHit);
         })],
         [EQ_HitShield_AttackUp] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
         [EQ_WaveShield_ReduceDamage] = static fight => [fight.Gain(StatType.DamageReduction, _ => fight.Shield(1))],
@@ -82,7 +82,7 @@ public partial class EveryNumberTests
             card => ((ILandsAttack)card).AttackLanded(null!, new DamageInfo(fight.Hero, None, SkillAttribute.None, 1, 0, 0, true, default, true))),
 
         [EQ_WaveAttackUp] = static fight => fight.WatchStacks(StatType.Attack_Mult, ClearWave),
-        [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthLeft = 49.9f) / 50, 1],
+        [EQ_WaveAttackUp_Berserk] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.HealthPercent = 49.9f) / 50, 1],
         [EQ_WaveHeal] = static fight => [fight.Heal(ClearWave)],
         [EQ_WaveHeal_Recover] = static fight => fight.WatchHeals() is [var heal, var pause] ? [pause, 2 * heal] : [],
         [EQ_WaveShield] = static fight => fight.WatchShield(() => ClearWave(fight.LearnCard())),
@@ -93,20 +93,22 @@ public partial class EveryNumberTests
         },
         [EQ_WaveWeaponSpeed] = static fight => fight.WatchBuff(StatType.Weapon_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
         [EQ_WaveSkillSpeed] = static fight => fight.WatchBuff(StatType.Skill_AttackSpeed, static hero => hero.ActivateWaveUpEffects()),
-        [EQ_WaveWeaponSpeed_Duration] = static fight => [fight.More(() => fight.Lasting(StatType.Weapon_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
-        [EQ_WaveSkillSpeed_Duration] = static fight => [fight.More(() => fight.Lasting(StatType.Skill_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
+        [EQ_WaveWeaponSpeed_Duration] = static fight =>
+            [fight.MeasureIncrease(() => fight.Lasting(StatType.Weapon_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
+        [EQ_WaveSkillSpeed_Duration] = static fight =>
+            [fight.MeasureIncrease(() => fight.Lasting(StatType.Skill_AttackSpeed, fight.Hero.ActivateWaveUpEffects))],
 
-        [EQ_HitCounterAttackChance] = static fight => fight.WatchStacks(StatType.WeaponCounterAttackChance, static card => ((IStruck)card).Struck(null!)),
-        [EQ_HitCounterAttackChance_Increase] = static fight => [fight.More(() => CounterChanceGain(fight, 1))],
-        [EQ_HitCounterAttackChance_Stack] = static fight => [fight.More(() => CounterChanceGain(fight, 30)) / CounterChanceGain(fight, 1)],
-        [EQ_HitRage] = static fight => [fight.Chance(), fight.Rage(static card => ((IStruck)card).Struck(null!))],
+        [EQ_HitCounterAttackChance] = static fight => fight.WatchStacks(StatType.WeaponCounterAttackChance, static card => ((ITakesHit)card).HitTaken(null!)),
+        [EQ_HitCounterAttackChance_Increase] = static fight => [fight.MeasureIncrease(() => CounterChanceGain(fight, 1))],
+        [EQ_HitCounterAttackChance_Stack] = static fight => [fight.MeasureIncrease(() => CounterChanceGain(fight, 30)) / CounterChanceGain(fight, 1)],
+        [EQ_HitRage] = static fight => [fight.Chance(), fight.UltimateGain(static card => ((ITakesHit)card).HitTaken(null!))],
         [EQ_HitRage_Buff] = static fight => [fight.Chance(), .. fight.WatchStacks(StatType.All_AttackSpeed, card => fight.TakeHits())],
         [EQ_HitRage_Berserk] = static fight => fight.WatchStats(),
         [EQ_Revive] = static fight => fight.WatchRevivals(),
-        [EQ_Revive_Increase] = static fight => [fight.More(() =>
+        [EQ_Revive_Increase] = static fight => [fight.MeasureIncrease(() =>
         {
             ((Revival)fight.Hero.GetSkillController(EQ_Revive)!).ReviveOwner();
-            return fight.HealthLeft;
+            return fight.HealthPercent;
         })],
         [EQ_Revive_Buff] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => ((Revival)hero.GetSkillController(EQ_Revive)!).ReviveOwner()),
         [EQ_DefenceKillStack] = static fight => fight.WatchStacks(StatType.Defence_Mult, Kill, 60),
@@ -123,33 +125,33 @@ public partial class EveryNumberTests
         },
         [EQ_MoriboundDamageReduce] = static fight =>
         {
-            var card = (IStruck)fight.LearnCard();
+            var card = (ITakesHit)fight.LearnCard();
             ((SkillController)card).SetRemainCooltime(0);
-            var limit = fight.HealthWhere(() => card.Struck(null!), () => fight.Gained(StatType.DamageReduction) > 0);
+            var limit = fight.FindHealthThreshold(() => card.HitTaken(null!), () => fight.CardBonus(StatType.DamageReduction) > 0);
             var pause = ((SkillController)card).RemainCooltime;
-            return [limit, fight.Gained(StatType.DamageReduction), fight.Wait(() => fight.Gained(StatType.DamageReduction) > 0), pause];
+            return [limit, fight.CardBonus(StatType.DamageReduction), fight.WaitWhile(() => fight.CardBonus(StatType.DamageReduction) > 0), pause];
         },
-        [EQ_MoriboundDamageReduce_Increase] = static fight => [fight.More(() => Endure(fight)[0])],
-        [EQ_MoriboundDamageReduce_Duration] = static fight => [fight.More(() => Endure(fight)[1])],
+        [EQ_MoriboundDamageReduce_Increase] = static fight => [fight.MeasureIncrease(() => Endure(fight)[0])],
+        [EQ_MoriboundDamageReduce_Duration] = static fight => [fight.MeasureIncrease(() => Endure(fight)[1])],
         [EQ_MoriboundShield_ShieldIncrease] = static fight =>
         {
             var usual = 100 * fight.Hero.GetSkillController(EQ_MoriboundShield_Shield)!.GetSkillStat(StatType.MaxHp_Ratio);
             fight.LearnCard();
-            fight.HealthWhere(fight.TakeHits, () => fight.ShieldLeft > 0);
-            return [fight.ShieldLeft - usual];
+            fight.FindHealthThreshold(fight.TakeHits, () => fight.ShieldPercent > 0);
+            return [fight.ShieldPercent - usual];
         },
         [EQ_MoriboundShield] = static fight =>
         {
-            ((IAttacked)fight.LearnCard()).Attacked(fight.IncomingHit);
+            ((ITakesAttack)fight.LearnCard()).AttackTaken(fight.IncomingHit);
             return [-100 * fight.Enemy.Stats.GetStat(StatType.All_AttackSpeed).ToFloat()];
         },
         [EQ_MoriboundShield_Shield] = static fight =>
         {
-            var card = (IStruck)fight.LearnCard();
-            var (limit, shield) = (fight.HealthWhere(() => card.Struck(null!), () => fight.ShieldLeft > 0), fight.ShieldLeft);
+            var card = (ITakesHit)fight.LearnCard();
+            var (limit, shield) = (fight.FindHealthThreshold(() => card.HitTaken(null!), () => fight.ShieldPercent > 0), fight.ShieldPercent);
             fight.Hero.Stats.RemoveAllShields();
-            card.Struck(null!);
-            return [limit, shield, 1 + fight.ShieldLeft / shield];
+            card.HitTaken(null!);
+            return [limit, shield, 1 + fight.ShieldPercent / shield];
         },
     };
 
@@ -177,10 +179,10 @@ public partial class EveryNumberTests
 
     private static float CounterChanceGain(CardFight fight, int hits)
     {
-        var card = (IStruck)fight.Hero.GetSkillController(EQ_HitCounterAttackChance)!;
+        var card = (ITakesHit)fight.Hero.GetSkillController(EQ_HitCounterAttackChance)!;
         var usual = fight.ValueOf(StatType.WeaponCounterAttackChance);
         for (var i = 0; i < hits; i++)
-            card.Struck(null!);
+            card.HitTaken(null!);
         var gain = fight.ValueOf(StatType.WeaponCounterAttackChance) - usual;
         fight.Run(6);
         return gain;
@@ -189,11 +191,11 @@ public partial class EveryNumberTests
     private static float[] Endure(CardFight fight)
     {
         var card = fight.Hero.GetSkillController(EQ_MoriboundDamageReduce)!;
-        fight.HealthLeft = 10;
+        fight.HealthPercent = 10;
         card.SetRemainCooltime(0);
-        ((IStruck)card).Struck(null!);
+        ((ITakesHit)card).HitTaken(null!);
         var less = fight.ValueOf(StatType.DamageReduction);
-        return [less, fight.Wait(() => fight.ValueOf(StatType.DamageReduction) > 0)];
+        return [less, fight.WaitWhile(() => fight.ValueOf(StatType.DamageReduction) > 0)];
     }
 
     private static void Unleash(SkillController card) => ((IUltimateUsed)card).UltimateUsed();

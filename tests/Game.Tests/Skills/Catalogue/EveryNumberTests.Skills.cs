@@ -12,7 +12,7 @@ public partial class EveryNumberTests
             .. fight.WatchCasts("CounterWind_SkillObject")],
         [CounterFlame] = static fight => fight.Surround(6, 1.8f).WatchCasts("CounterFlame_SkillObject") is var cast ? [fight.CountAtOnce() - 1, .. cast] : [],
         [OrbitalSatellites] = static fight =>
-            [fight.CountAtOnce(0.1f) - 1, 0.1f + fight.Wait(() => fight.IsPresent("OrbitalSatellites_SkillObject")), .. fight.WatchCasts()],
+            [fight.CountAtOnce(0.1f) - 1, 0.1f + fight.WaitWhile(() => fight.IsPresent("OrbitalSatellites_SkillObject")), .. fight.WatchCasts()],
         [DarkOrb] = static fight => fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).WatchCasts(),
         [WindBombardment] = static fight => fight.Surround(12, 6).WatchCasts(),
         [CounterIce] = static fight =>
@@ -29,7 +29,7 @@ public partial class EveryNumberTests
             ? [fight.BlowsOf().Count(blow => blow.Time <= fight.BlowsOf()[0].Time + 1), .. cast] : cast,
 
         [SkillName.Firebolt_2] = static fight =>
-            [fight.WatchUpgrade()[0], fight.Cut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
+            [fight.WatchUpgrade()[0], fight.CooldownCut(Firebolt, static card => ((Quorvane.Firebolt_2)card).ReduceCoolDown(1, 1))],
         [FrozenOrb_2] = static fight =>
         {
             var more = fight.WatchUpgrade()[0] / 48;
@@ -45,7 +45,7 @@ public partial class EveryNumberTests
             // Repeated roots get shorter.
             var fresh = fight.Surround(1, 60).Enemies[^1];
             ((Quorvane.FrostWave_2)fight.LearnCard()).ApplyRoot(fresh);
-            return [fight.Wait(() => fresh.HasCC(SkillEffectName.Debuff_Root)), chance, waves];
+            return [fight.WaitWhile(() => fresh.HasCC(SkillEffectName.Debuff_Root)), chance, waves];
         },
         [LightningNova_1] = static fight =>
         {
@@ -55,13 +55,13 @@ public partial class EveryNumberTests
         },
         [ChainLightning_2] = static fight => fight.Play(4).BlowsOf(ChainLightning) is [var first, var next, ..] ? [100 * (next.Share / first.Share - 1)] : [],
         [Hurricane_2] = static fight => [fight.IntervalBetween("Tornado_Projectile")],
-        [MOD_AddProj_0] = static fight => fight.WatchMore(),
-        [MOD_AddProj_1] = static fight => fight.WatchMore(),
-        [MOD_AddProj_2] = static fight => fight.WatchMore(),
-        [MOD_AddArrow_1] = static fight => fight.WatchMore(),
-        [MOD_AddArrow_2] = static fight => fight.WatchMore(),
-        [MOD_AddArrow_3] = static fight => fight.WatchMore(),
-        [MOD_AddArrow_4] = static fight => fight.WatchMore(),
+        [MOD_AddProj_0] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddProj_1] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddProj_2] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddArrow_1] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddArrow_2] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddArrow_3] = static fight => fight.WatchCountUpgrade(),
+        [MOD_AddArrow_4] = static fight => fight.WatchCountUpgrade(),
 
         [BurningGround_2] = static fight => [fight.Play(8).HardestHit()],
         [Firebolt_1] = static fight => [fight.CountAtOnce(), fight.HardestHit()],
@@ -71,7 +71,7 @@ public partial class EveryNumberTests
         [LightningStorm_2] = static fight => [fight.Surround(6, 4.5f).Play(8).HardestHit()],
         [DarkOrb_1] = static fight => [fight.Surround(12, 6).Surround(24, 9).Surround(36, 12).Play(8).HardestHit()],
         [BlackHole_1] = static fight => [fight.Play(4.1f).HardestHit(),
-            fight.Wait(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)))],
+            fight.WaitWhile(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)))],
         [Laser_2] = static fight =>
         [
             fight.Surround(24, 8).Play(0).MaxAtOnce("Laser_Projectile", 8) - 1,
@@ -109,11 +109,11 @@ public partial class EveryNumberTests
         [Sanctuary_2] = static fight => fight.WatchHeals() is [var heal, var pause] ? [2 * heal, pause] : [],
         [JudgmentOfLight_1] = static fight =>
         {
-            var usual = fight.Wait(IsAwaited);
+            var usual = fight.WaitWhile(IsAwaited);
             var judge = (Caster)fight.Hero.GetSkillController(JudgmentOfLight)!;
             fight.Play(3).Blows.Clear();
             judge.SkillUse(true);
-            return [usual - fight.Wait(IsAwaited)];
+            return [usual - fight.WaitWhile(IsAwaited)];
 
             bool IsAwaited() => !fight.Blows.Exists(static blow => blow.Skill is JudgmentOfLight or Fire_Light);
         },
@@ -123,7 +123,7 @@ public partial class EveryNumberTests
             fight.Learn(MarkOfLight);
             fight.Learn(SkillName.JudgmentOfLight_1);
             fight.Afflict(fight.Enemy, SkillEffectName.Debuff_MarkOfLight, 4);
-            ((Quorvane.JudgmentOfLight)fight.Hero.GetSkillController(JudgmentOfLight)!).SetOffMarks(fight.Enemy);
+            ((Quorvane.JudgmentOfLight)fight.Hero.GetSkillController(JudgmentOfLight)!).TriggerMarks(fight.Enemy);
             return [harder, 100 * fight.FindDebuff(SkillEffectName.Debuff_MarkOfLight)!.Count / 4];
         },
 

@@ -8,24 +8,24 @@ public partial class EveryNumberTests
     private static readonly Dictionary<SkillName, Func<CardFight, float[]>> Survival = new()
     {
         [ShieldBash] = static fight => [fight.Gain(StatType.Attack_Mult, _ => fight.Shield(1))],
-        [Tranquil] = static fight => fight.LearnCard() is null ? [] : [fight.Wait(() => fight.Hero.Stats.TotalShield <= 0), fight.ShieldLeft],
+        [Tranquil] = static fight => fight.LearnCard() is null ? [] : [fight.WaitWhile(() => fight.Hero.Stats.TotalShield <= 0), fight.ShieldPercent],
         [Overheal] = static fight => fight.WatchShield(() => ((IHealed)fight.LearnCard()).Healed(CardFight.Health)) is [var share, var lasts]
             ? [lasts, share] : [],
         [Deception] = static fight =>
         {
             var card = (IEvades)fight.LearnCard();
             card.Evaded(fight.Enemy);
-            var one = fight.ShieldLeft;
+            var one = fight.ShieldPercent;
             for (var i = 0; i < 50; i++)
                 card.Evaded(fight.Enemy);
-            return [one, fight.ShieldLeft];
+            return [one, fight.ShieldPercent];
         },
         [EscapePlan] = static fight =>
         {
-            var card = (IStruck)fight.LearnCard();
+            var card = (ITakesHit)fight.LearnCard();
             ((SkillController)card).SetRemainCooltime(0);
-            var limit = fight.HealthWhere(() => card.Struck(fight.IncomingHit), () => fight.Hero.Stats.TotalShield > 0);
-            return [limit, fight.ShieldLeft, ((SkillController)card).RemainCooltime];
+            var limit = fight.FindHealthThreshold(() => card.HitTaken(fight.IncomingHit), () => fight.Hero.Stats.TotalShield > 0);
+            return [limit, fight.ShieldPercent, ((SkillController)card).RemainCooltime];
         },
         [EnergyBurst] = static fight =>
         {
@@ -39,17 +39,17 @@ public partial class EveryNumberTests
         [Meditation] = static fight =>
         {
             fight.LearnCard();
-            fight.HealthLeft = 50;
-            return [fight.Wait(() => fight.HealthLeft < 50.1f), .. fight.WatchHeals()];
+            fight.HealthPercent = 50;
+            return [fight.WaitWhile(() => fight.HealthPercent < 50.1f), .. fight.WatchHeals()];
         },
         [HealStep] = static fight =>
         {
             fight.LearnCard();
             fight.Run(0.1f);
-            var (start, heal) = (fight.Hero.Position, fight.Heal(_ => fight.Wait(() =>
+            var (start, heal) = (fight.Hero.Position, fight.Heal(_ => fight.WaitWhile(() =>
             {
                 fight.Hero.Object.Position += new Vector3(0.1f, 0, 0);
-                return fight.HealthLeft <= 50;
+                return fight.HealthPercent <= 50;
             })));
             return [Vector3.Distance(start, fight.Hero.Position), heal];
         },
@@ -58,7 +58,7 @@ public partial class EveryNumberTests
             var (chance, heal) = (fight.Chance(), fight.Heal(card =>
             {
                 card.SetRemainCooltime(0);
-                while (fight.HealthLeft <= 50)
+                while (fight.HealthPercent <= 50)
                     fight.Hit(fight.Enemy);
             }));
             return [chance, heal, fight.LearnCard().RemainCooltime, .. fight.WatchStacks(StatType.Hp_Mult, Kill, 200)];
@@ -73,9 +73,9 @@ public partial class EveryNumberTests
         {
             var card = fight.LearnCard();
             fight.Enemies.RemoveRange(1, 5);
-            var pause = fight.Wait(() => card.RemainCooltime > 0);
+            var pause = fight.WaitWhile(() => card.RemainCooltime > 0);
             var hits = 0;
-            return [pause, fight.Heal(_ => hits = fight.HitUntil(() => fight.HealthLeft > 50)) is var heal ? hits : 0, heal];
+            return [pause, fight.Heal(_ => hits = fight.HitUntil(() => fight.HealthPercent > 50)) is var heal ? hits : 0, heal];
         },
         [RecoveryRecoil] = static fight =>
         {
@@ -98,23 +98,23 @@ public partial class EveryNumberTests
 
         [Composure] = static fight => fight.WatchBuff(StatType.Attack_Mult, static hero => hero.SkillsOfType<IUltimateUsed>()[0].UltimateUsed()),
         [Passion] = static fight => fight.WatchBuff(StatType.All_AttackSpeed, static hero => hero.SkillsOfType<IUltimateUsed>()[0].UltimateUsed()),
-        [ReturnRage] = static fight => [fight.Rage(static card => ((IUltimateUsed)card).UltimateUsed())],
-        [PainConversion] = static fight => [fight.Chance(), fight.Rage(card => ((IAttacked)card).Attacked(fight.IncomingHit))],
+        [ReturnRage] = static fight => [fight.UltimateGain(static card => ((IUltimateUsed)card).UltimateUsed())],
+        [PainConversion] = static fight => [fight.Chance(), fight.UltimateGain(card => ((ITakesAttack)card).AttackTaken(fight.IncomingHit))],
         [AvatarofVengeance] = static fight => [fight.Chance(), .. fight.WatchBuff(StatType.Weapon_AttackSpeed, hero => fight.TakeHits())],
         [ShockAbsorption] = static fight =>
         {
             var (card, hits) = ((IAbsorbsHits)fight.LearnCard(), 0);
             while (card.Absorb(fight.IncomingHit))
                 hits++;
-            return [hits, fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
+            return [hits, fight.WaitWhile(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
         },
         [StunGun] = static fight =>
         {
             fight.Enemies.RemoveRange(1, 5);
             fight.LearnCard();
             fight.Hit(fight.Enemy);
-            var stunned = fight.Wait(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun));
-            return [stunned, stunned + fight.Wait(() => !fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
+            var stunned = fight.WaitWhile(() => fight.Enemy.HasCC(SkillEffectName.Debuff_Stun));
+            return [stunned, stunned + fight.WaitWhile(() => !fight.Enemy.HasCC(SkillEffectName.Debuff_Stun))];
         },
         [CC_Damage] = static fight =>
         {
@@ -138,15 +138,15 @@ public partial class EveryNumberTests
         [Ghost] = static fight =>
         {
             var card = fight.LearnCard();
-            var pause = fight.Wait(() => card.RemainCooltime > 0);
-            ((IThreatened)card).Threatened();
+            var pause = fight.WaitWhile(() => card.RemainCooltime > 0);
+            ((IHitIncoming)card).HitIncoming();
             fight.Run(0.02f);
-            return [pause, fight.Wait(() => fight.Hero.Evasions > 0)];
+            return [pause, fight.WaitWhile(() => fight.Hero.Evasions > 0)];
         },
         [UnDying] = static fight =>
         {
             ((IDefiesDeath)fight.LearnCard()).DefyDeath(fight.IncomingHit);
-            return [fight.Wait(() => !fight.Hero.IsDead)];
+            return [fight.WaitWhile(() => !fight.Hero.IsDead)];
         },
         [Revive] = static fight => fight.WatchRevivals(),
     };

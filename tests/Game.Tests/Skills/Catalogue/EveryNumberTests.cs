@@ -74,14 +74,14 @@ public partial class EveryNumberTests
     }
 
     [Fact]
-    public void It_counts_whole_icicles_before_and_after_it_is_learnt()
+    public void It_counts_whole_icicles_before_and_after_it_is_learned()
     {
         using var fight = new CardFight(SkillName.IceSpike_1);
         fight.Learn(SkillName.ProjectileIncrease);
         var icicles = fight.Learn(SkillName.IceSpike);
         var text = fight.Read();
 
-        Assert.StartsWith($"{fight.More(() => icicles.GetSkillCount())} more", text);
+        Assert.StartsWith($"{fight.MeasureIncrease(() => icicles.GetSkillCount())} more", text);
         Assert.Equal(text, fight.Read());
     }
 

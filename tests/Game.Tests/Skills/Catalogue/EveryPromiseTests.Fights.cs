@@ -67,19 +67,19 @@ public partial class EveryPromiseTests
     }
 
     /// <param name="skill">Determines the prerequisites.</param>
-    /// <param name="learnt">The version he learns, if any.</param>
-    private List<int> Fight(Situation situation, SkillData skill, SkillData? learnt, List<int>? other = null)
+    /// <param name="learned">The version he learns, if any.</param>
+    private List<int> Fight(Situation situation, SkillData skill, SkillData? learned, List<int>? other = null)
     {
         return Fight(situation with { Weapon = WeaponFor(skill, situation.Weapon) }, HeroStats, hero =>
         {
             LearnPrerequisites(hero, skill);
-            if (learnt is null)
+            if (learned is null)
                 return;
-            if (hero.GetSkillController(learnt.SkillKey) is { } known)
-                known.SkillData.Stats = learnt.Clone().Stats;
+            if (hero.GetSkillController(learned.SkillKey) is { } known)
+                known.SkillData.Stats = learned.Clone().Stats;
             else
-                hero.AddSkill(learnt.Clone(), skill.MaxLevel);
-            (hero.GetSkillController(learnt.SkillKey) as AdBuff)?.Grant();
+                hero.AddSkill(learned.Clone(), skill.MaxLevel);
+            (hero.GetSkillController(learned.SkillKey) as AdBuff)?.Grant();
         }, other, skill.SkillKey);
     }
 

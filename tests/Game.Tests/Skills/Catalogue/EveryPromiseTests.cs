@@ -120,8 +120,8 @@ public partial class EveryPromiseTests
     private List<GearSkill> FindGearSkills()
     {
         var gearSkills = GearSkill.FindAll();
-        foreach (var gearSkill in gearSkills.Where(static gearSkill => gearSkill.Before.Length > 0))
-            _extraPrerequisites.TryAdd(gearSkill.Skill, gearSkill.Before);
+        foreach (var gearSkill in gearSkills.Where(static gearSkill => gearSkill.Prerequisites.Length > 0))
+            _extraPrerequisites.TryAdd(gearSkill.Skill, gearSkill.Prerequisites);
         return gearSkills;
     }
 
@@ -174,14 +174,14 @@ public partial class EveryPromiseTests
         var ineffective = new List<string>();
         foreach (var potion in Enum.GetValues<PotionData.PotionType>())
         {
-            var before = Look();
+            var before = DescribeState();
             merchant.Drink(new PotionData(potion, 0.5f, 0));
-            if (Look() == before)
+            if (DescribeState() == before)
                 ineffective.Add($"potion {potion} has no effect");
         }
         return ineffective;
 
-        string Look() => string.Join(' ', [
+        string DescribeState() => string.Join(' ', [
             hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(),
             battle.Enemies.Count(enemy => enemy.IsCCStopBehavior),
             .. Enum.GetValues<StatType>().Select(stat => hero.Stats.GetStat(stat)),

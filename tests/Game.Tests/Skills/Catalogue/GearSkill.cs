@@ -2,8 +2,8 @@ namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>A skill that a piece of gear teaches.</summary>
 /// <param name="Weapon">The weapon it needs; none for any.</param>
-/// <param name="Before">What the piece teaches before it.</param>
-internal sealed record GearSkill(SkillName Skill, SkillName Weapon, SkillName[] Before)
+/// <param name="Prerequisites">What the piece teaches before it.</param>
+internal sealed record GearSkill(SkillName Skill, SkillName Weapon, SkillName[] Prerequisites)
 {
     public static List<GearSkill> FindAll()
     {

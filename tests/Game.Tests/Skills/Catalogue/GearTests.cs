@@ -42,7 +42,7 @@ public class GearTests
         fight.Run(14.5f);
         Assert.InRange(relic.RemainCooltime, 13, 14);
         var left = relic.RemainCooltime;
-        ((Excaliver)relic).Attacked(fight.Hit(1));
+        ((Excaliver)relic).AttackTaken(fight.CreateHit(1));
         Assert.Equal(left - 1, relic.RemainCooltime, 0.001f);
     }
 
@@ -80,7 +80,7 @@ public class GearTests
         using var fight = new SkillFight();
         var master = fight.Spawn(0, 12, key: MonsterKey.Monster_Necromancer);
         master.AddSkill(SkillName.Summon, 1);
-        master.Owned<Summon>()!.SetSummonData(MonsterKey.Monster_Skeleton, 4);
+        master.FindSkill<Summon>()!.SetSummonData(MonsterKey.Monster_Skeleton, 4);
         fight.Run(25);
         Assert.Equal(4, Skeletons());
 
@@ -88,7 +88,7 @@ public class GearTests
         fight.Run(11);
         Assert.Equal(4, Skeletons());
 
-        master.Damaged(fight.Hit(1000000));
+        master.Damaged(fight.CreateHit(1000000));
         fight.Run(2);
         Assert.Equal(0, Skeletons());
 
@@ -180,7 +180,7 @@ public class GearTests
         fight.Run(2);
         Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
 
-        enemy.Damaged(fight.Hit(1000000));
+        enemy.Damaged(fight.CreateHit(1000000));
         fight.Run(3);
 
         var swarm = fight.World.Objects.Where(found => found.Get<Dagger_Evolve_Projectile>() is not null).ToList();
@@ -199,12 +199,12 @@ public class GearTests
     }
 
     /// <summary>Damage of the enlarged skill to six enemies, who stand elsewhere in each of five fights.</summary>
-    private static float HurtScattered(SkillName skill, float larger) => Enumerable.Range(0, 5).Sum(turn =>
+    private static float HurtScattered(SkillName skill, float larger) => Enumerable.Range(0, 5).Sum(fightIndex =>
     {
         using var fight = new CardFight(skill);
         fight.Hero.Stats.SetModifierStat(skill, StatType.SkillSize, larger);
         for (var i = 0; i < fight.Enemies.Count; i++)
-            fight.Enemies[i].Object.Position = Flat.Direction(67 * i + 31 * turn) * (2 + (i + turn) % 6 * 1.2f);
+            fight.Enemies[i].Object.Position = Flat.Direction(67 * i + 31 * fightIndex) * (2 + (i + fightIndex) % 6 * 1.2f);
         return fight.Play(11).BlowsOf().Sum(static blow => blow.Share);
     });
 }

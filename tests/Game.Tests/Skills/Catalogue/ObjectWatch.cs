@@ -1,7 +1,7 @@
 namespace Quorvane.Tests.Skills.Catalogue;
 
 /// <summary>A skill object as it was launched.</summary>
-internal readonly record struct ObjectLook(float Size, float Speed, int Pierces, int Ricochets, int Bounces);
+internal readonly record struct LaunchedObject(float Size, float Speed, int Pierces, int Ricochets, int Bounces);
 
 /// <summary>Counts the objects a skill spawns.</summary>
 internal sealed class ObjectWatch(World world, SkillName skill)
@@ -13,17 +13,17 @@ internal sealed class ObjectWatch(World world, SkillName skill)
 
     public int Present => _out.Count;
 
-    public ObjectLook First { get; private set; }
+    public LaunchedObject First { get; private set; }
 
     /// <summary>Call this after every frame.</summary>
-    public void Look()
+    public void Update()
     {
         var present = world.Objects.Where(found => found.IsActiveInScene && found.Get<Skill>()?.SkillData?.SkillKey == skill).ToHashSet();
         foreach (var found in present.Where(found => !_out.Contains(found)))
         {
             var thing = found.Get<Skill>()!;
             if (Counts.Count == 0)
-                First = new ObjectLook(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount, thing.BouncingCount);
+                First = new LaunchedObject(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount, thing.BouncingCount);
             Counts[found.Name] = Counts.GetValueOrDefault(found.Name) + 1;
         }
         _out = present;

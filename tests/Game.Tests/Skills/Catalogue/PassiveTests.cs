@@ -9,7 +9,7 @@ public class PassiveTests
         fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
         Assert.True(IsSeen());
 
-        fight.Hero.GetUp();
+        fight.Hero.Revive();
 
         Assert.True(IsSeen());
 
@@ -25,14 +25,14 @@ public class PassiveTests
 
         cry.UltimateUsed();
         for (var i = 0; i < 3; i++)
-            fun.Killed(fight.Hero, fight.Hit(1));
+            fun.Killed(fight.Hero, fight.CreateHit(1));
         Assert.Equal(3 * perKill, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
         Assert.True(BonusFrom(fight, SkillName.EQ_UltimateAttackBuff, StatType.Attack_Mult) > 0);
         fight.Run(fun.GetSkillDuration() + 0.1f);
         Assert.Equal(0, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed));
-        fun.Killed(fight.Hero, fight.Hit(1));
+        fun.Killed(fight.Hero, fight.CreateHit(1));
         fight.Run(cry.GetSkillDuration() - fun.GetSkillDuration() - 1);
-        fun.Killed(fight.Hero, fight.Hit(1));
+        fun.Killed(fight.Hero, fight.CreateHit(1));
         fight.Run(1);
 
         Assert.Equal(perKill, BonusFrom(fight, SkillName.SoMuchFun, StatType.Weapon_AttackSpeed), 0.001f);
@@ -52,7 +52,7 @@ public class PassiveTests
         Assert.Equal(8, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_VitalitySurge)!.Count);
 
         fight.Hero.Dead(null, null, false);
-        fight.Hero.GetUp();
+        fight.Hero.Revive();
         fight.Run(3.5f);
         Assert.Equal(0, BonusFrom(fight, SkillName.Pile, StatType.Attack_Mult));
         fight.Run(2);
@@ -130,7 +130,7 @@ public class PassiveTests
         (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
         fight.Hero.Stats.CurrentHp = 1000;
 
-        purify.HitLanded(enemy, fight.Hit(1));
+        purify.HitLanded(enemy, fight.CreateHit(1));
 
         Assert.False(purify.CheckSkillAvailable());
         Assert.True(enemy.Stats.CurrentHp < enemy.Stats.GetStat(StatType.Hp));
@@ -147,7 +147,7 @@ public class PassiveTests
         var purify = (Purify)fight.Learn(SkillName.Purify);
         (purify.RemainCooltime, purify.RemainTriggerCount) = (0, 1);
 
-        purify.HitLanded(enemy, fight.Hit(1));
+        purify.HitLanded(enemy, fight.CreateHit(1));
 
         Assert.Empty(fight.Hero.DebuffList);
         Assert.Equal(0, fight.Hero.Stats.GetStat(StatType.MoveSpeed_Mult));
@@ -155,7 +155,7 @@ public class PassiveTests
     }
 
     [Fact]
-    public void A_shield_counts_for_a_skill_learnt_later_until_it_breaks()
+    public void A_shield_counts_for_a_skill_learned_later_until_it_breaks()
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Hero.Stats.AddShield(SkillName.Tranquil, 0, 100, 0, false);
@@ -225,11 +225,11 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         fight.Spawn(0, 30);
-        var last = fight.Learn(SkillName.UnDying);
+        var undying = fight.Learn(SkillName.UnDying);
         var blow = new DamageInfo(fight.Battle.Enemies[0], SkillName.None, SkillAttribute.None, 1000000, 0, 1, true, default, false, isTrueDamage: true);
 
         fight.Hero.Damaged(blow);
-        fight.Run(last.GetSkillDuration() - 0.5f);
+        fight.Run(undying.GetSkillDuration() - 0.5f);
         Assert.False(fight.Hero.IsDead);
         fight.Battle.IsBattleStart = false;
         fight.Hero.ResetSkillEffects(true);
@@ -237,7 +237,7 @@ public class PassiveTests
 
         fight.Battle.IsBattleStart = true;
         fight.Hero.Damaged(blow);
-        fight.Run(last.GetSkillDuration() + 0.5f);
+        fight.Run(undying.GetSkillDuration() + 0.5f);
         Assert.True(fight.Hero.IsDead);
     }
 
@@ -248,14 +248,14 @@ public class PassiveTests
         var ghost = fight.Learn(SkillName.Ghost);
         ghost.SetRemainCooltime(0);
 
-        fight.Hero.IsAttackable(fight.Hit(1));
+        fight.Hero.IsAttackable(fight.CreateHit(1));
         fight.Run(0.1f);
         Assert.Equal(1, fight.Hero.Evasions);
         fight.Run(ghost.SkillData.Duration);
         Assert.Equal(0, fight.Hero.Evasions);
 
         ghost.SetRemainCooltime(0);
-        fight.Hero.IsAttackable(fight.Hit(1));
+        fight.Hero.IsAttackable(fight.CreateHit(1));
         fight.Run(0.1f);
         fight.Hero.InitCharacter(CharacterType.Player, 0);
         Assert.Equal(0, fight.Hero.Evasions);
@@ -323,10 +323,10 @@ public class PassiveTests
         foreach (var skill in new[] { SkillName.Laser, SkillName.Tornado })
         {
             var (parent, upgrade) = (fight.Learn(skill).SkillData, fight.RowOf(SkillName.MOD_Damage_0).Clone());
-            var before = parent.DamageMultiplier(0, fight.Hero);
+            var before = parent.GetDamageBonus(0, fight.Hero);
             upgrade.ParentSkill = skill;
             fight.Hero.AddSkill(upgrade, 1);
-            Assert.Equal(upgrade.Stats[0].BaseStat, parent.DamageMultiplier(0, fight.Hero) - before, 0.001f);
+            Assert.Equal(upgrade.Stats[0].BaseStat, parent.GetDamageBonus(0, fight.Hero) - before, 0.001f);
             Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.Name].GetSkillStat(StatType.Damage_Mult, true));
         }
     }

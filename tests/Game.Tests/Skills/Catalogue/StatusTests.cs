@@ -59,7 +59,7 @@ public class StatusTests
         fight.Run(10);
 
         Assert.True(enemy.Stats.GetStat(StatType.MoveSpeed_Mult) < 0);
-        Assert.Equal(contempt.GetSkillStat(StatType.TakenDamage, true), contempt.RaiseAgainst(enemy, fight.Hit(1)));
+        Assert.Equal(contempt.GetSkillStat(StatType.TakenDamage, true), contempt.DamageBonusAgainst(enemy, fight.CreateHit(1)));
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public class StatusTests
         Assert.True(Lost(enemy) > 0);
         Assert.Equal(0, Lost(neighbor));
 
-        enemy.Damaged(fight.Hit(1000000));
+        enemy.Damaged(fight.CreateHit(1000000));
         fight.Run(0.3f);
         Assert.True(Lost(neighbor) > 0);
     }
@@ -200,21 +200,21 @@ public class StatusTests
     public void Effects_of_a_dead_enemy_continue_on_the_next_one()
     {
         using var fight = new SkillFight();
-        var (burn, curse, dying, heir) = ((Burn)fight.Learn(SkillName.Burn),
+        var (burn, curse, dying, neighbor) = ((Burn)fight.Learn(SkillName.Burn),
             (CurseOfExplosion)fight.Learn(SkillName.CurseOfExplosion), fight.Spawn(0, 5), fight.Spawn(1, 5));
         fight.Learn(SkillName.Debuff_Metastasis);
         for (var i = 0; i < 3; i++)
             burn.BurnTarget(dying);
         curse.ActivateCurse(dying);
 
-        dying.Dead(fight.Hero, fight.Hit(1), false);
-        Assert.Equal(3, heir.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)!.Count);
+        dying.Dead(fight.Hero, fight.CreateHit(1), false);
+        Assert.Equal(3, neighbor.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn)!.Count);
         fight.Run(1.1f);
-        var burnt = Lost(heir);
+        var burnt = Lost(neighbor);
         fight.Run(2);
 
         Assert.True(burnt > 0);
-        Assert.True(Lost(heir) > 3 * burnt);
+        Assert.True(Lost(neighbor) > 3 * burnt);
     }
 
     [Theory]
@@ -229,11 +229,11 @@ public class StatusTests
         fight.Learn(SkillName.Debuff_Metastasis);
         dying.Damaged(new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.None, 1, 0, 0, true, default, true));
         fight.Run(0.1f);
-        var heir = fight.Spawn(1, 5);
+        var neighbor = fight.Spawn(1, 5);
 
-        dying.Dead(fight.Hero, fight.Hit(1), false);
+        dying.Dead(fight.Hero, fight.CreateHit(1), false);
 
-        Assert.NotEqual(0, heir.Stats.GetSkillStat(skill, weakness));
+        Assert.NotEqual(0, neighbor.Stats.GetSkillStat(skill, weakness));
     }
 
     [Fact]

@@ -11,7 +11,7 @@ internal sealed partial class Trial
     /// <summary>Everything enemies still suffer long after the hero has left.</summary>
     public List<string> FindLastingHarm()
     {
-        Pass(0.2f);
+        AdvanceTime(0.2f);
         Spawn();
         foreach (var enemy in _battle.Enemies)
         {
@@ -19,7 +19,7 @@ internal sealed partial class Trial
             enemy.Stats.CurrentHp = 1e15;
         }
         var unharmed = _battle.Enemies.ToDictionary(static enemy => enemy, StateOf);
-        Pass(0.4f);
+        AdvanceTime(0.4f);
         foreach (var skill in _hero.OwnSkills.Values)
             skill.SetRemainCooltime(0);
         Struggle(0.05f);
@@ -30,11 +30,11 @@ internal sealed partial class Trial
         }
         _hero.AddUltimateGauge(1000, false);
         _hero.UseUltimateSkill();
-        Pass(3);
+        AdvanceTime(3);
         Struggle(0.05f);
 
         _hero.Object.Position = new Vector3(3000, 0, 3000);
-        Pass(MaxEffectSeconds);
+        AdvanceTime(MaxEffectSeconds);
         return [.. unharmed.Where(static was => !was.Key.IsDead).SelectMany(was => StateOf(was.Key).Except(was.Value)).Distinct()];
     }
 

@@ -3,10 +3,10 @@ namespace Quorvane.Tests.Skills.Catalogue;
 // The visible state of a fight at one moment.
 internal sealed partial class Trial
 {
-    private void Note()
+    private void RecordState()
     {
         _moment = default;
-        Note(_hero);
+        RecordState(_hero);
         Add(_hero.PlayerState.CurrentExp.ToFloat());
         Add(_hero.PlayerState.CurrentLuckyCoin);
         Add(_hero.GetUltimateGauge());
@@ -18,7 +18,7 @@ internal sealed partial class Trial
                 Add(skill.RemainCooltime);
         }
         foreach (var enemy in _battle.Enemies)
-            Note(enemy);
+            RecordState(enemy);
         foreach (var found in _world.Objects)
         {
             // A larger weapon counts as an effect. Other skill objects must hit more for it, so their size doesn't.
@@ -27,10 +27,10 @@ internal sealed partial class Trial
         }
         _moment.Add(_battle.Calls.Count);
         _trace.Add(_moment.ToHashCode());
-        _isDifferent = _other is not null && _trace[^1] != _other[_trace.Count - 1];
+        _isDifferent = _baseline is not null && _trace[^1] != _baseline[_trace.Count - 1];
     }
 
-    private void Note(Character fighter)
+    private void RecordState(Character fighter)
     {
         Add(fighter.Stats.CurrentHp.ToFloat());
         Add(fighter.Stats.GetStat(StatType.Hp).ToFloat());

@@ -21,7 +21,7 @@ internal sealed partial class Trial : IDisposable
     private readonly TestBattle _battle = new(Skills.Value);
     private readonly Player _hero;
     private readonly List<int> _trace = [];
-    private List<int>? _other;
+    private List<int>? _baseline;
     private HashCode _moment;
     private int _strikes;
     private int _crowds;
@@ -38,10 +38,10 @@ internal sealed partial class Trial : IDisposable
         Log.SendTo(static _ => { });
         _session = new Session(_world);
         BattleContext.Current = _battle;
-        _battle.BaseStats[CharacterType.Player] = new(stats);
-        _battle.BaseStats[CharacterType.Monster_Normal] = Enemy(1e8);
-        _battle.BaseStats[CharacterType.Monster_Elite] = Enemy(1e8);
-        _battle.BaseStats[CharacterType.Monster_Boss] = Enemy(1e9);
+        _battle.StatOverrides[CharacterType.Player] = new(stats);
+        _battle.StatOverrides[CharacterType.Monster_Normal] = Enemy(1e8);
+        _battle.StatOverrides[CharacterType.Monster_Elite] = Enemy(1e8);
+        _battle.StatOverrides[CharacterType.Monster_Boss] = Enemy(1e9);
         Main.Instance.Register(Monsters.Value);
         Main.Instance.Register(Skills.Value);
         _hero = _battle.AddHero(_world, weapon);
@@ -54,35 +54,35 @@ internal sealed partial class Trial : IDisposable
 
     /// <summary>A hash of the visible state at each moment. Stops where it first differs from the other trace.</summary>
     /// <param name="rest">Seconds before enemies come.</param>
-    public List<int> Run(float rest, List<int>? other = null)
+    public List<int> Run(float rest, List<int>? baseline = null)
     {
-        _other = other;
+        _baseline = baseline;
         Rest(rest);
         Spawn();
-        Pass(0.4f);
+        AdvanceTime(0.4f);
         foreach (var skill in _hero.OwnSkills.Values)
             skill.SetRemainCooltime(0);
         Struggle(0.05f);
         Walk(0.1f, 0.2f);
-        Pass(1.2f);
+        AdvanceTime(1.2f);
         Afflict();
         _hero.ActivateWaveUpEffects();
         _hero.AddUltimateGauge(1000, false);
         _hero.UseUltimateSkill();
-        Pass(1);
+        AdvanceTime(1);
         Struggle(0.05f);
-        Pass(1.6f);
+        AdvanceTime(1.6f);
         Spawn();
         Afflict();
         _hero.Stats.CurrentHp = _hero.Stats.GetStat(StatType.Hp) * 0.2f;
         Struggle(0.005f);
-        Pass(1.6f);
+        AdvanceTime(1.6f);
         _battle.SkillManager.AddSkillEffect(
             new EffectSkill(_battle.Enemies[^1], SkillName.None, SkillEffectType.Debuff, SkillEffectName.Debuff_Stun, 0, 0, false), _hero, 0.5f, "", 0);
-        Pass(0.6f);
+        AdvanceTime(0.6f);
         Strike(100);
         Walk(1, 0.4f);
-        Pass(0.4f);
+        AdvanceTime(0.4f);
         return _trace;
     }
 
@@ -95,7 +95,7 @@ internal sealed partial class Trial : IDisposable
         Walk(1, 1);
         Walk(-1, 1);
         _hero.AddExp(1);
-        Pass(seconds);
+        AdvanceTime(seconds);
         _hero.Heal(Health, true);
     }
 
@@ -103,15 +103,15 @@ internal sealed partial class Trial : IDisposable
     {
         _battle.MoveMode = true;
         _hero.Walk(direction * Vector3.UnitX);
-        Pass(seconds);
+        AdvanceTime(seconds);
         _hero.StopWalking();
         _battle.MoveMode = false;
     }
 
     private void Spawn()
     {
-        // Monsters wobble by their object numbers, which must not depend on how many objects a skill has made.
-        typeof(World).GetField("_lastNumber", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
+        // Monsters wobble by their object ids, which must not depend on how many objects a skill has made.
+        typeof(World).GetField("_lastId", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(_world, _crowds += 100_000);
         for (var i = 0; i < 8; i++)
             Spawn(CharacterType.Monster_Normal, Flat.Direction(i * 45) * (2 + i % 3), MonsterKey.Monster_Footman);
         for (var i = 0; i < 4; i++)
@@ -133,7 +133,7 @@ internal sealed partial class Trial : IDisposable
             _hero.Heal(Health * 0.01f, true);
             if (i == 5)
                 _hero.Stats.AddShield(SkillName.None, 1, Health * 0.02f, 0, false);
-            Pass(0.08f);
+            AdvanceTime(0.08f);
         }
     }
 
@@ -156,7 +156,7 @@ internal sealed partial class Trial : IDisposable
         }
         foreach (var enemy in living)
             enemy.Heal(1000, false);
-        Pass(0.4f);
+        AdvanceTime(0.4f);
         foreach (var enemy in footmen)
             enemy.Stats.CurrentHp *= 0.002f;
         for (var element = SkillAttribute.Fire; element <= SkillAttribute.Dark; element++)
@@ -203,14 +203,14 @@ internal sealed partial class Trial : IDisposable
         _hero.Damaged(new DamageInfo(attacker, SkillName.None, element, Health * strength, 0, attacker.GetSkillUniqueId(), true, attacker.Position, true));
     }
 
-    private void Pass(float seconds)
+    private void AdvanceTime(float seconds)
     {
         for (var left = seconds; left > 0.001f && !_isDifferent; left -= Frame)
         {
             _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
             _world.Step(Frame);
             if (_world.Frame % 5 == 0)
-                Note();
+                RecordState();
         }
     }
 }

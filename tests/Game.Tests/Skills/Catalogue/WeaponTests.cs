@@ -8,7 +8,7 @@ public class WeaponTests
         using var fight = new SkillFight(SkillName.Sword);
         var (target, beside, behind) = (fight.Spawn(0, 3), fight.Spawn(0.6f, 3.3f), fight.Spawn(0, -5));
         var arrow = ObjectPoolManager.Instance.GetObject(MonsterKey.Monster_Archer.GetMonsterProjectile())!.Get<MonsterProjectile>()!;
-        arrow.SetData(fight.Spawn(0, 30, 100), fight.Hit(1), 0, 0);
+        arrow.SetData(fight.Spawn(0, 30, 100), fight.CreateHit(1), 0, 0);
         (arrow.Object.Position, arrow.Object.IsActive) = (new Vector3(-0.6f, 0, 3.3f), true);
 
         while (!IsHurt(target))
@@ -175,7 +175,7 @@ public class WeaponTests
         using var fight = new SkillFight(SkillName.Shield);
         fight.Run(0.2f);
 
-        fight.Hero.WeaponSkill!.CallExtraWeapon(WeaponObjectUse.Clone, null, Vector3.Zero);
+        fight.Hero.WeaponSkill!.SpawnExtraWeapon(WeaponObjectUse.Clone, null, Vector3.Zero);
 
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), static left => left.IsActive);
     }
@@ -278,7 +278,7 @@ public class WeaponTests
         fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 1);
         fight.Run(0.2f);
 
-        Assert.Equal([true, true], fight.Hero.WeaponSkill!.Weapons.Select(static weapon => weapon.IsChainSaw));
+        Assert.Equal([true, true], fight.Hero.WeaponSkill!.Weapons.Select(static weapon => weapon.IsChainsaw));
     }
 
     [Theory]
@@ -323,7 +323,7 @@ public class WeaponTests
         fight.Run(2);
         fight.Spawn(0, 5);
 
-        Assert.True(sword.FinaliseDamage() > 1.5f * sword.GetSkillDamage());
+        Assert.True(sword.FinalizeDamage() > 1.5f * sword.GetSkillDamage());
         Assert.Equal(1, waves.UseCount);
     }
 

@@ -23,7 +23,7 @@ public sealed class ArcTests
     public void It_hits_only_enemies_where_it_lands(float aside, bool isHit)
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 5);
+        var enemy = arena.AddEnemy(0, 5);
         Throw(arena, default, enemy);
         arena.Run(0.3f);
         enemy.Object.Position += new Vector3(aside, 0, 0);
@@ -35,7 +35,7 @@ public sealed class ArcTests
     public void A_missile_disappears_when_its_target_falls()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 5);
+        var enemy = arena.AddEnemy(0, 5);
         var missile = Throw(arena, default, enemy);
         arena.Run(0.1f);
         enemy.IsDead = true;
@@ -48,9 +48,9 @@ public sealed class ArcTests
     {
         using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Fire_Strike_Explosion", new SkillObjectTemplate(() => new Blast()) { Radius = 0.5f });
-        Character[] enemies = [arena.Enemy(0, 5), arena.Enemy(4, 5), arena.Enemy(4, 1)];
-        arena.Own<Firebolt_2>(arena.Hero, SkillName.Firebolt, (StatType.Skill_AttackSpeed, 0.5f));
-        var firebolt = arena.Own(arena.Hero, SkillName.Firebolt, null, (StatType.Projectile_RicochetCount, 2));
+        Character[] enemies = [arena.AddEnemy(0, 5), arena.AddEnemy(4, 5), arena.AddEnemy(4, 1)];
+        arena.AddIdleSkill<Firebolt_2>(arena.Hero, SkillName.Firebolt, (StatType.Skill_AttackSpeed, 0.5f));
+        var firebolt = arena.AddIdleSkill(arena.Hero, SkillName.Firebolt, null, (StatType.Projectile_RicochetCount, 2));
         firebolt.RemainCooltime = 100;
 
         firebolt.Launch("Firebolt_Projectile", Vector3.Zero, enemies[0]);
@@ -69,7 +69,7 @@ public sealed class ArcTests
     public void It_bounces_on_to_another_enemy(bool isFollowing, float aside, CharacterType type = CharacterType.Monster_Normal)
     {
         using var arena = new SkillField();
-        Character[] enemies = [arena.Enemy(aside, 5), arena.Enemy(4, 5, 1000)];
+        Character[] enemies = [arena.AddEnemy(aside, 5), arena.AddEnemy(4, 5, 1000)];
         Array.ForEach(enemies, enemy => enemy.Type = type);
         if (type == CharacterType.Obelisk)
             arena.Battle.ObeliskList.AddRange(enemies);
@@ -80,7 +80,7 @@ public sealed class ArcTests
 
     private static ParabolaProjectile Throw(SkillField arena, Vector3 end, Character? target, int ricochets = 0)
     {
-        var missile = (ParabolaProjectile)arena.Own(arena.Hero, SkillName.Firebolt_1,
+        var missile = (ParabolaProjectile)arena.AddIdleSkill(arena.Hero, SkillName.Firebolt_1,
                 data => { data.Speed = 12; return data; }, (StatType.Projectile_RicochetCount, ricochets))
             .Launch("FireCluster_Projectile", Vector3.Zero, target);
         missile.SetParabolaValue(Vector3.Zero, end, target, 2, 0, true, false);

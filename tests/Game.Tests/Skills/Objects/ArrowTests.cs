@@ -6,7 +6,7 @@ public sealed class ArrowTests
     public void Thousands_of_arrows_fly_without_allocating_and_are_counted_by_their_bow()
     {
         using var arena = new SkillField();
-        var bow = arena.Own(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
+        var bow = arena.AddIdleSkill(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
         var source = new ArrowEmissionSource();
         for (var i = 0; i < 3000; i++)
             Shoot(bow, source, i);
@@ -28,7 +28,7 @@ public sealed class ArrowTests
     public void Dense_volleys_fly_without_trails()
     {
         using var arena = new SkillField();
-        var bow = arena.Own(arena.Hero, SkillName.Arrow);
+        var bow = arena.AddIdleSkill(arena.Hero, SkillName.Arrow);
         for (var i = 0; i < 199; i++)
             Shoot(bow, null, i, "Strafe_Projectile");
         Assert.True(HaveTrails());
@@ -48,8 +48,8 @@ public sealed class ArrowTests
     public void A_shot_that_returns_from_the_edge_hits_the_same_enemy_again()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
-        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve,
+        arena.AddEnemy(0, 5);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.Arrow_Evolve,
             data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
         arena.Run(2.5f);
@@ -60,9 +60,9 @@ public sealed class ArrowTests
     public void A_piercing_shot_ends_at_a_blocking_shield()
     {
         using var arena = new SkillField();
-        arena.Own<Monster_BlockProjectile>(arena.Enemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
-        arena.Enemy(0, 5);
-        var skill = arena.Own(arena.Hero, SkillName.Arrow_Evolve,
+        arena.AddIdleSkill<Monster_BlockProjectile>(arena.AddEnemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
+        arena.AddEnemy(0, 5);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.Arrow_Evolve,
             data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
         arena.Run(2.5f);

@@ -9,12 +9,12 @@ public sealed class BeamTests
     public void A_beam_ends_at_the_first_fighter_or_at_one_who_blocks_it(bool passesThrough, bool isBlocked, int[] hit)
     {
         using var arena = new SkillField();
-        Character[] row = [arena.Enemy(0, 4), arena.Enemy(0.2f, 7), arena.Enemy(0, 10)];
-        arena.Enemy(2, 5);
+        Character[] row = [arena.AddEnemy(0, 4), arena.AddEnemy(0.2f, 7), arena.AddEnemy(0, 10)];
+        arena.AddEnemy(2, 5);
         if (passesThrough)
-            arena.Own<Laser_1>(arena.Hero);
+            arena.AddIdleSkill<Laser_1>(arena.Hero);
         if (isBlocked)
-            arena.Own<Monster_BlockProjectile>(row[1]);
+            arena.AddIdleSkill<Monster_BlockProjectile>(row[1]);
         var beam = Shoot(arena, row[0]);
         arena.Run(0.1f);
         Assert.Equal(hit.Select(i => row[i]), beam.Enemies);
@@ -24,8 +24,8 @@ public sealed class BeamTests
     public void A_prism_splits_the_beam_at_the_first_fighter()
     {
         using var arena = new SkillField();
-        arena.Own<Laser_2>(arena.Hero, SkillName.None, (StatType.Damage_Mult, 0.5f));
-        Character[] fighters = [arena.Enemy(0, 4), arena.Enemy(3, 7), arena.Enemy(-2, 6), arena.Enemy(0, 8)];
+        arena.AddIdleSkill<Laser_2>(arena.Hero, SkillName.None, (StatType.Damage_Mult, 0.5f));
+        Character[] fighters = [arena.AddEnemy(0, 4), arena.AddEnemy(3, 7), arena.AddEnemy(-2, 6), arena.AddEnemy(0, 8)];
         var beam = Shoot(arena, fighters[0]);
         var skill = beam.GetSkillController()!;
         arena.Run(0.3f);
@@ -47,7 +47,7 @@ public sealed class BeamTests
     public void Beams_of_one_skill_take_different_targets()
     {
         using var arena = new SkillField();
-        Character[] enemies = [arena.Enemy(0, 4), arena.Enemy(4, 4), arena.Enemy(9, 0)];
+        Character[] enemies = [arena.AddEnemy(0, 4), arena.AddEnemy(4, 4), arena.AddEnemy(9, 0)];
         var first = Shoot(arena, null);
         var second = (Laser_Projectile)first.GetSkillController()!.Launch("Laser_Projectile", Vector3.Zero);
         first.SetFireDirection();
@@ -59,9 +59,9 @@ public sealed class BeamTests
     public void An_enemy_who_enters_a_beam_later_is_hurt_by_each_tick()
     {
         using var arena = new SkillField();
-        arena.Own<Laser_1>(arena.Hero);
-        var (first, late) = (arena.Enemy(0, 4), arena.Enemy(5, 8));
-        arena.Own<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 0.25f)).Launch("Laser_Projectile", Vector3.Zero, first);
+        arena.AddIdleSkill<Laser_1>(arena.Hero);
+        var (first, late) = (arena.AddEnemy(0, 4), arena.AddEnemy(5, 8));
+        arena.AddIdleSkill<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 0.25f)).Launch("Laser_Projectile", Vector3.Zero, first);
         arena.Run(0.1f);
         late.Object.Position = new Vector3(0, 0, 8);
         arena.Run(4);
@@ -72,8 +72,8 @@ public sealed class BeamTests
     public void Judgment_gathers_light_flares_up_and_fades()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 9);
-        var skill = arena.Own(arena.Hero, SkillName.JudgmentOfLight,
+        arena.AddEnemy(0, 9);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.JudgmentOfLight,
             data => { (data.Size, data.Duration) = ([2], 0); return data; }, (StatType.CastTime_Flat, 1));
         var beam = skill.Launch("JudgmentOfLight_Projectile", Vector3.Zero);
         arena.Run(0.96f);
@@ -85,5 +85,5 @@ public sealed class BeamTests
     }
 
     private static Laser_Projectile Shoot(SkillField arena, Character? target) =>
-        (Laser_Projectile)arena.Own<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 1)).Launch("Laser_Projectile", Vector3.Zero, target);
+        (Laser_Projectile)arena.AddIdleSkill<Laser>(arena.Hero, SkillName.None, (StatType.DamageInterval, 1)).Launch("Laser_Projectile", Vector3.Zero, target);
 }

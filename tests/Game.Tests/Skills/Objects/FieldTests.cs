@@ -6,10 +6,11 @@ public sealed class FieldTests
     public void A_black_hole_draws_in_nearby_enemies_and_holds_them()
     {
         using var arena = new SkillField();
-        var (held, pulled, far) = (arena.Enemy(0, 10.5f), arena.Enemy(0, 14), arena.Enemy(0, 17));
-        var end = arena.Own<BlackHole_1>(arena.Hero, SkillName.BlackHole);
-        arena.Own<BlackHole_2>(arena.Hero, SkillName.BlackHole, (StatType.Damage_Mult, 1));
-        var hole = arena.Own(arena.Hero, SkillName.BlackHole, data => { (data.Size, data.Duration) = ([8], 1); return data; }, (StatType.DamageInterval, 1));
+        var (held, pulled, far) = (arena.AddEnemy(0, 10.5f), arena.AddEnemy(0, 14), arena.AddEnemy(0, 17));
+        var end = arena.AddIdleSkill<BlackHole_1>(arena.Hero, SkillName.BlackHole);
+        arena.AddIdleSkill<BlackHole_2>(arena.Hero, SkillName.BlackHole, (StatType.Damage_Mult, 1));
+        var hole = arena.AddIdleSkill(arena.Hero, SkillName.BlackHole, data => { (data.Size, data.Duration) = ([8], 1); return data; },
+            (StatType.DamageInterval, 1));
         hole.Launch("BlackHole_SkillObject", new Vector3(0, 0, 10));
         arena.Run(0.95f);
         Assert.Equal((10.5f, 17), (held.Position.Z, far.Position.Z));
@@ -28,8 +29,8 @@ public sealed class FieldTests
     public void A_dark_orb_lingers_only_over_enemies()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 1);
-        var orb = arena.Own(arena.Hero, SkillName.DarkOrb).Launch("DarkOrb_Projectile", Vector3.Zero);
+        var enemy = arena.AddEnemy(0, 1);
+        var orb = arena.AddIdleSkill(arena.Hero, SkillName.DarkOrb).Launch("DarkOrb_Projectile", Vector3.Zero);
         arena.Run(0.2f);
         Assert.Equal(2, orb.Speed);
         enemy.Object.Position = new Vector3(0, 0, -15);
@@ -42,8 +43,8 @@ public sealed class FieldTests
     {
         using var arena = new SkillField();
         for (var z = 1; z < 20; z++)
-            arena.Enemy(0, z);
-        var orb = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Duration = 20; return data; }).Launch("DarkOrb_Projectile", Vector3.Zero);
+            arena.AddEnemy(0, z);
+        var orb = arena.AddIdleSkill(arena.Hero, SkillName.DarkOrb, data => { data.Duration = 20; return data; }).Launch("DarkOrb_Projectile", Vector3.Zero);
         for (var step = 0; step < 50; step++)
         {
             arena.Hero.Object.Position += new Vector3(0.5f, 0, 0);
@@ -56,8 +57,8 @@ public sealed class FieldTests
     public void A_larger_dark_orb_reaches_as_far_as_it_is_drawn()
     {
         using var arena = new SkillField();
-        var (near, far) = (arena.Enemy(0, 1.5f), arena.Enemy(0, 3));
-        var skill = arena.Own(arena.Hero, SkillName.DarkOrb, data => { data.Speed = 0; return data; }, (StatType.SkillSize, 1));
+        var (near, far) = (arena.AddEnemy(0, 1.5f), arena.AddEnemy(0, 3));
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.DarkOrb, data => { data.Speed = 0; return data; }, (StatType.SkillSize, 1));
         Assert.Equal(2, skill.Launch("DarkOrb_Projectile", Vector3.Zero).Object.Scale.X);
         arena.Run(0.5f);
         Assert.Equal((true, false), (near.Stats.LostHp > 0, far.Stats.LostHp > 0));
@@ -67,8 +68,8 @@ public sealed class FieldTests
     public void A_dark_spirit_alternates_between_dark_and_light_damage()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 1);
-        var spirit = arena.Own(arena.Hero, SkillName.Light_Dark, data => { data.Size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
+        arena.AddEnemy(0, 1);
+        var spirit = arena.AddIdleSkill(arena.Hero, SkillName.Light_Dark, data => { data.Size = [2]; return data; }, (StatType.DamageInterval, 0.2f));
         spirit.Launch("DarkSpirit_Area", Vector3.Zero);
         arena.Run(0.7f);
         Assert.Equal([SkillAttribute.Dark, SkillAttribute.Light, SkillAttribute.Dark], spirit.Hits.Take(3).Select(hit => hit.Damage.Attribute));
@@ -79,12 +80,13 @@ public sealed class FieldTests
     {
         using var arena = new SkillField();
         arena.Hero.Object.Position = new Vector3(0, 0, -30);
-        var crowd = Enumerable.Range(0, 40).Select(i => arena.Enemy(i % 7 - 3, i / 7 - 3)).ToList();
-        var outside = arena.Enemy(0, 9);
-        var shot = arena.Own(crowd[0], SkillName.Meteor, data => { data.Speed = 0; return data; }).Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
-        var own = arena.Own(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; })
+        var crowd = Enumerable.Range(0, 40).Select(i => arena.AddEnemy(i % 7 - 3, i / 7 - 3)).ToList();
+        var outside = arena.AddEnemy(0, 9);
+        var shot = arena.AddIdleSkill(crowd[0], SkillName.Meteor, data => { data.Speed = 0; return data; })
+            .Launch("FrozenOrb_SkillObject_Projectile", Vector3.Zero);
+        var own = arena.AddIdleSkill(arena.Hero, SkillName.IceSpike, data => { data.Speed = 0; return data; })
             .Launch("FrozenOrb_SkillObject_Projectile", new Vector3(20, 0, 0));
-        arena.Own<Hourglass>(arena.Hero, SkillName.None, (StatType.MoveSpeed_Mult, -0.4f), (StatType.SkillSize, 11))
+        arena.AddIdleSkill<Hourglass>(arena.Hero, SkillName.None, (StatType.MoveSpeed_Mult, -0.4f), (StatType.SkillSize, 11))
             .Launch("Hourglass_SkillObject", Vector3.Zero);
         arena.Run(0.7f);
         Assert.All(crowd, enemy => Assert.True(enemy.ExistDebuff(SkillEffectName.Debuff_Hourglass)));
@@ -100,9 +102,9 @@ public sealed class FieldTests
     public void A_ram_runs_in_a_spiral_and_hits_immovable_enemies_three_times_as_hard()
     {
         using var arena = new SkillField();
-        var tower = arena.Enemy(4.4f, 0);
+        var tower = arena.AddEnemy(4.4f, 0);
         tower.IsRooted = true;
-        var skill = arena.Own(arena.Hero, SkillName.BatteringRam, data => { (data.Speed, data.Duration) = (10, 2.2f); return data; });
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.BatteringRam, data => { (data.Speed, data.Duration) = (10, 2.2f); return data; });
         var ram = skill.Launch("BatteringRam_SkillObject", Vector3.Zero, angle: 90);
         Assert.Equal(0.4f, ram.Object.Position.X, 3);
         var (last, turned) = (90f, 0f);
@@ -124,7 +126,7 @@ public sealed class FieldTests
     {
         using var arena = new SkillField();
         SkillEffects.Register(ObjectPoolManager.Instance.Templates);
-        var enemy = arena.Enemy(0, 0);
+        var enemy = arena.AddEnemy(0, 0);
         enemy.Object.LocalScale = new Vector3(1.5f);
         for (var hit = 0; hit <= ElementalHitVisuals.Capacity; hit++)
         {

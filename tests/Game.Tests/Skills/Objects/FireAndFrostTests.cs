@@ -8,10 +8,10 @@ public sealed class FireAndFrostTests
     public void A_meteor_takes_two_seconds_to_fall_and_longer_when_slowed(float pace, float seconds)
     {
         using var arena = new SkillField();
-        var (near, far) = (arena.Enemy(0, 5), arena.Enemy(0, 9));
-        arena.Own<Meteor_1>(arena.Hero, SkillName.Meteor);
-        var ground = arena.Own<BurningGround>(arena.Hero);
-        var meteor = arena.Own(arena.Hero, SkillName.Meteor, data => { (data.Speed, data.Size) = (17.34f, [1, 2]); return data; });
+        var (near, far) = (arena.AddEnemy(0, 5), arena.AddEnemy(0, 9));
+        arena.AddIdleSkill<Meteor_1>(arena.Hero, SkillName.Meteor);
+        var ground = arena.AddIdleSkill<BurningGround>(arena.Hero);
+        var meteor = arena.AddIdleSkill(arena.Hero, SkillName.Meteor, data => { (data.Speed, data.Size) = (17.34f, [1, 2]); return data; });
         meteor.Launch("Meteor_Projectile", near.Position).ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, pace, 9);
         arena.Run(seconds - 0.1f);
         Assert.Empty(meteor.Hits);
@@ -27,11 +27,11 @@ public sealed class FireAndFrostTests
     public void Ground_glows_before_it_burns(bool isQuick, float warning)
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 5);
+        arena.AddEnemy(0, 5);
         if (isQuick)
-            arena.Own<BurningGround_1>(arena.Hero, SkillName.BurningGround);
-        var burst = arena.Own<BurningGround_2>(arena.Hero, SkillName.BurningGround);
-        var fire = arena.Own(arena.Hero, SkillName.BurningGround, null, (StatType.DamageInterval, 0.2f));
+            arena.AddIdleSkill<BurningGround_1>(arena.Hero, SkillName.BurningGround);
+        var burst = arena.AddIdleSkill<BurningGround_2>(arena.Hero, SkillName.BurningGround);
+        var fire = arena.AddIdleSkill(arena.Hero, SkillName.BurningGround, null, (StatType.DamageInterval, 0.2f));
         fire.Launch("BurningGround_Area", new Vector3(0, 0, 5));
         arena.Run(warning);
         Assert.Equal(isQuick ? 1 : 0, burst.EnumerateAllSkillObjects().Count());
@@ -45,10 +45,10 @@ public sealed class FireAndFrostTests
     public void A_frost_wave_gathers_then_strikes_and_chills_everyone_once()
     {
         using var arena = new SkillField();
-        Character[] enemies = [arena.Enemy(0, 1.2f), arena.Enemy(0, 2.4f)];
-        arena.Own<FrostWave_1>(arena.Hero, SkillName.FrostWave);
-        arena.Own<Chill>(arena.Hero, SkillName.None, (StatType.Max_SkillStack, 5));
-        var wave = arena.Own(arena.Hero, SkillName.FrostWave, data => { data.Size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
+        Character[] enemies = [arena.AddEnemy(0, 1.2f), arena.AddEnemy(0, 2.4f)];
+        arena.AddIdleSkill<FrostWave_1>(arena.Hero, SkillName.FrostWave);
+        arena.AddIdleSkill<Chill>(arena.Hero, SkillName.None, (StatType.Max_SkillStack, 5));
+        var wave = arena.AddIdleSkill(arena.Hero, SkillName.FrostWave, data => { data.Size = [3]; return data; }, (StatType.CastTime_Flat, 0.4f));
         var area = wave.Launch("FrostWave_Area", Vector3.Zero);
         arena.Run(0.4f);
         Assert.Empty(wave.Hits);
@@ -65,8 +65,8 @@ public sealed class FireAndFrostTests
     {
         using var arena = new SkillField();
         if (more > 0)
-            arena.Own<FrozenOrb_1>(arena.Hero, SkillName.FrozenOrb, (StatType.SkillCount_Mult, more));
-        var skill = arena.Own(arena.Hero, SkillName.FrozenOrb, data => { (data.Speed, data.Duration) = (1, 1.01f); return data; });
+            arena.AddIdleSkill<FrozenOrb_1>(arena.Hero, SkillName.FrozenOrb, (StatType.SkillCount_Mult, more));
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.FrozenOrb, data => { (data.Speed, data.Duration) = (1, 1.01f); return data; });
         var orb = skill.Launch("FrozenOrb_SkillObject", Vector3.Zero, angle: 0);
         arena.Run(1);
         Assert.Equal(1, orb.Object.Position.Z, 0.03f);
@@ -86,10 +86,10 @@ public sealed class FireAndFrostTests
     public void Frost_waves_from_an_orb_are_as_strong_as_cast_ones()
     {
         using var arena = new SkillField();
-        var wave = arena.Own<FrostWave>(arena.Hero);
+        var wave = arena.AddIdleSkill<FrostWave>(arena.Hero);
         wave.SkillData.GetSkillStat(StatType.Damage)!.BaseStat = 3;
-        arena.Own<FrozenOrb_2>(arena.Hero, SkillName.FrozenOrb, (StatType.CastTime_Flat, 0.5f));
-        arena.Own(arena.Hero, SkillName.FrozenOrb).Launch("FrozenOrb_SkillObject", Vector3.Zero);
+        arena.AddIdleSkill<FrozenOrb_2>(arena.Hero, SkillName.FrozenOrb, (StatType.CastTime_Flat, 0.5f));
+        arena.AddIdleSkill(arena.Hero, SkillName.FrozenOrb).Launch("FrozenOrb_SkillObject", Vector3.Zero);
         arena.Run(0.6f);
         Assert.Equal(300, wave.EnumerateAllSkillObjects().Single().Get<Skill>()!.Damage.Damage);
     }
@@ -98,7 +98,7 @@ public sealed class FireAndFrostTests
     public void A_glacial_spike_turns_and_ends_with_its_range()
     {
         using var arena = new SkillField();
-        var spike = arena.Own(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; })
+        var spike = arena.AddIdleSkill(arena.Hero, SkillName.GlacialSpike, data => { (data.Speed, data.Range) = (10, 2); return data; })
             .Launch("GlacialSpike_Projectile", Vector3.Zero);
         arena.Run(0.1f);
         Assert.Equal(18, spike.Object.Yaw, 4f);

@@ -6,12 +6,12 @@ public sealed class LightningAndWindTests
     public void A_bolt_sets_off_the_combinations_of_its_owner()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 5);
-        arena.Own<Lightning_Light>(arena.Hero);
-        arena.Own<MarkOfLight>(arena.Hero);
-        arena.Own<Lightning_Dark>(arena.Hero);
-        arena.Own<CurseOfExplosion>(arena.Hero, SkillName.None, (StatType.CastTime_Flat, 5));
-        var bolt = arena.Own(arena.Hero, SkillName.Thunderbolt);
+        var enemy = arena.AddEnemy(0, 5);
+        arena.AddIdleSkill<Lightning_Light>(arena.Hero);
+        arena.AddIdleSkill<MarkOfLight>(arena.Hero);
+        arena.AddIdleSkill<Lightning_Dark>(arena.Hero);
+        arena.AddIdleSkill<CurseOfExplosion>(arena.Hero, SkillName.None, (StatType.CastTime_Flat, 5));
+        var bolt = arena.AddIdleSkill(arena.Hero, SkillName.Thunderbolt);
         bolt.Launch("Thunderbolt_SkillObject", enemy.Position, enemy);
         bolt.Launch("Thunderbolt_SkillObject", enemy.Position);
         Assert.Single(bolt.Hits);
@@ -22,8 +22,8 @@ public sealed class LightningAndWindTests
     public void A_storm_hits_the_same_enemy_again_with_less_force()
     {
         using var arena = new SkillField();
-        arena.Enemy(0, 1);
-        var storm = arena.Own(arena.Hero, SkillName.LightningStorm, data => { data.Size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
+        arena.AddEnemy(0, 1);
+        var storm = arena.AddIdleSkill(arena.Hero, SkillName.LightningStorm, data => { data.Size = [1, 6]; return data; }, (StatType.DamageInterval, 0.5f));
         storm.Launch("LightningStorm_Area", Vector3.Zero);
         arena.Run(1.1f);
         Assert.Equal([100, 30, 30], storm.Hits.Select(hit => 10 * MathF.Round(hit.Damage.Damage.ToFloat() / 10)));
@@ -33,7 +33,7 @@ public sealed class LightningAndWindTests
     public void A_disk_hovers_where_its_range_ends_and_comes_back()
     {
         using var arena = new SkillField();
-        var disk = arena.Own(arena.Hero, SkillName.LightningDisk, data => { (data.Speed, data.Range, data.Duration) = (10, 5, 0); return data; })
+        var disk = arena.AddIdleSkill(arena.Hero, SkillName.LightningDisk, data => { (data.Speed, data.Range, data.Duration) = (10, 5, 0); return data; })
             .Launch("LightningDisk_Projectile", Vector3.Zero);
         arena.Run(0.6f);
         var place = disk.Object.Position.Z;
@@ -50,8 +50,8 @@ public sealed class LightningAndWindTests
     public void A_tornado_splits_into_small_ones_that_do_not_split_again()
     {
         using var arena = new SkillField();
-        var split = arena.Own<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
-        var skill = arena.Own(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
+        var split = arena.AddIdleSkill<Tornado_2>(arena.Hero, SkillName.Tornado, (StatType.SkillCount_Flat, 3), (StatType.Damage_Mult, 0.4f));
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.Tornado, data => { (data.Size, data.Duration) = ([2], 0.5f); return data; });
         skill.Launch("Tornado_Projectile", Vector3.Zero, angle: 10).SetSkill(arena.Hero,
             new DamageInfo(arena.Hero, SkillName.Tornado, SkillAttribute.Wind, 1, 0, 1, true, default, false), null, skill.SkillData, 1);
         arena.Run(0.55f);
@@ -74,10 +74,10 @@ public sealed class LightningAndWindTests
     public void A_hurricane_follows_its_owner_throws_tornadoes_and_ends_in_a_gale()
     {
         using var arena = new SkillField();
-        arena.Own<Hurricane_2>(arena.Hero, SkillName.Hurricane, (StatType.CastTime_Flat, 0.5f));
-        arena.Own<Hurricane_1>(arena.Hero, SkillName.Hurricane);
-        var (tornado, gale) = (arena.Own<Tornado>(arena.Hero), arena.Own<GaleForce>(arena.Hero));
-        var hurricane = arena.Own(arena.Hero, SkillName.Hurricane, data => { data.Duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
+        arena.AddIdleSkill<Hurricane_2>(arena.Hero, SkillName.Hurricane, (StatType.CastTime_Flat, 0.5f));
+        arena.AddIdleSkill<Hurricane_1>(arena.Hero, SkillName.Hurricane);
+        var (tornado, gale) = (arena.AddIdleSkill<Tornado>(arena.Hero), arena.AddIdleSkill<GaleForce>(arena.Hero));
+        var hurricane = arena.AddIdleSkill(arena.Hero, SkillName.Hurricane, data => { data.Duration = 1.2f; return data; }, (StatType.DamageInterval, 1));
         var storm = hurricane.Launch("Hurricane_Area", Vector3.Zero);
         arena.Hero.Object.Position = new Vector3(3, 0, 0);
         arena.Run(1.1f);
@@ -91,8 +91,8 @@ public sealed class LightningAndWindTests
     public void Counter_winds_push_everyone_away_each_time()
     {
         using var arena = new SkillField();
-        var enemy = arena.Enemy(0, 1);
-        var skill = arena.Own(arena.Hero, SkillName.CounterWind,
+        var enemy = arena.AddEnemy(0, 1);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.CounterWind,
             data => { (data.Size, data.Duration) = ([2], 0.4f); return data; }, (StatType.Knockback, 0.3f));
         for (var cast = 1; cast <= 2; cast++)
         {

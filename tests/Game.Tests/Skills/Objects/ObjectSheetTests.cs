@@ -42,10 +42,10 @@ public sealed class ObjectSheetTests
 
     private static void Show(SkillField arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
     {
-        var owner = arena.Enemy(place.X, place.Z);
+        var owner = arena.AddEnemy(place.X, place.Z);
         owner.Animator.Opacity = 0;
-        arena.Own<BurningGround_1>(owner);
-        var skill = arena.Own(owner, SkillName.Meteor, data =>
+        arena.AddIdleSkill<BurningGround_1>(owner);
+        var skill = arena.AddIdleSkill(owner, SkillName.Meteor, data =>
         {
             (data.SkillAttribute, data.Size, data.Speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);
             return data;
@@ -62,7 +62,7 @@ public sealed class ObjectSheetTests
         using var surface = SKSurface.Create(new SKImageInfo(1080, 1920));
         using var renderer = new Renderer(SpriteStore.Load());
         renderer.Draw(surface.Canvas, world, rig.Add<Camera>());
-        var folder = Directory.CreateDirectory(Path.Combine(Surroundings.Root, "artifacts", "gallery"));
+        var folder = Directory.CreateDirectory(Path.Combine(TestEnvironment.Root, "artifacts", "gallery"));
         using var picture = surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(Path.Combine(folder.FullName, "SkillObjects.png"));
         picture.SaveTo(file);

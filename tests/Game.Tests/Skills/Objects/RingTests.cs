@@ -8,7 +8,7 @@ public sealed class RingTests
         using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
-        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { (data.BaseSkillCount, data.Speed) = (3, 0.5f); return data; });
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.OrbitalSatellites, data => { (data.BaseSkillCount, data.Speed) = (3, 0.5f); return data; });
         var hub = (Hub)skill.Launch("Hub", Vector3.Zero);
         Assert.Equal([0, 120, 120], Turns(hub));
 
@@ -35,8 +35,8 @@ public sealed class RingTests
         using var arena = new SkillField();
         SkillObjectTemplates.Instance.Add("Hub", new SkillObjectTemplate(() => new Hub()));
         SkillObjectTemplates.Instance.Add("Piece", new SkillObjectTemplate(() => new Piece()) { Radius = 0.3f });
-        arena.Enemy(2, 0);
-        var skill = arena.Own(arena.Hero, SkillName.OrbitalSatellites, data => { data.Speed = 1; return data; });
+        arena.AddEnemy(2, 0);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.OrbitalSatellites, data => { data.Speed = 1; return data; });
         skill.Launch("Hub", Vector3.Zero);
         arena.Run(2.9f);
         Assert.Equal(3, skill.Hits.Count);

@@ -59,7 +59,7 @@ public sealed class ItemDetail : IScreenExhibit
 
 public sealed class LackCurrency : IScreenExhibit
 {
-    public void Open(UIManager screens) => ((INotices)screens).Shortage(CurrencyType.CatacombTicket, long.MaxValue);
+    public void Open(UIManager screens) => ((INotices)screens).ShowShortage(CurrencyType.CatacombTicket, long.MaxValue);
 }
 
 public sealed class Inventory : IScreenExhibit
@@ -81,7 +81,7 @@ public sealed class Tooltip : IScreenExhibit
 {
     public void Open(UIManager screens)
     {
-        var target = Widgets.TierCell(140, static () => Tier.A, static () => "Bow").Around(850, 700);
+        var target = Widgets.TierCell(140, static () => Tier.A, static () => "Bow").CenterAt(850, 700);
         screens.Root.Add(target);
         screens.Pop<PopupTooltip>(popup => popup.SetMonster(MonsterKey.Monster_Footman, target));
     }

@@ -15,16 +15,16 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
             return;
         }
         SetCooltime();
-        StartRoutine(RelayFireLight(1 + TakeDoubleAttacks()));
+        StartRoutine(RelayFireLight(1 + ConsumeDoubleAttacks()));
     }
 
     /// <summary>Called for every beam hit.</summary>
-    public void SetOffMarks(Character target)
+    public void TriggerMarks(Character target)
     {
-        if (Owned<JudgmentOfLight_1>() is null || Owned<MarkOfLight>() is not { } marks
-            || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } mark)
+        if (Owned<JudgmentOfLight_1>() is null || Owned<MarkOfLight>() is not { } markSkill
+            || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } markEffect)
             return;
-        marks.ConsumeMark(target, 0, true, Owned<JudgmentOfLight_2>() is not null ? mark.Count / 2 : 0);
+        markSkill.ConsumeMark(target, 0, true, Owned<JudgmentOfLight_2>() is not null ? markEffect.Count / 2 : 0);
     }
 
     private IEnumerator<Wait> RelayFireLight(int casts)

@@ -5,14 +5,14 @@ namespace Quorvane;
 /// <summary>Fires every few weapon attacks.</summary>
 public sealed class FlameSpear : SkillController, IStartsAttack
 {
-    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsBetweenCasts(1) };
 
     /// <summary>It pierces everyone anyway.</summary>
     public override bool IsChangedBy(StatType projectileStat) => projectileStat != StatType.Projectile_PierceCount && base.IsChangedBy(projectileStat);
 
     public void AttackStarts(SkillData attack)
     {
-        if (attack.IsWeaponLine && IsReadyOrCounts())
+        if (attack.IsWeaponLine && TryTrigger())
             UseSkill(new SkillCast("FlameSpear_Projectile", TargetFindType.Single_Spread));
     }
 }
@@ -20,7 +20,7 @@ public sealed class FlameSpear : SkillController, IStartsAttack
 /// <summary>Weapon attacks have a chance to cast it.</summary>
 public sealed class Thunderbolt : SkillController, IStartsAttack
 {
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 
     public void AttackStarts(SkillData attack)
     {
@@ -30,11 +30,11 @@ public sealed class Thunderbolt : SkillController, IStartsAttack
 }
 
 /// <summary>Fires when its owner is hit; hits during the cooldown shorten it.</summary>
-public sealed class LightningDisk : SkillController, IAttacked
+public sealed class LightningDisk : SkillController, ITakesAttack
 {
     private const float CooldownCutPerHit = 0.01f;
 
-    public void Attacked(DamageInfo hit)
+    public void AttackTaken(DamageInfo hit)
     {
         if (CheckSkillAvailable())
             UseSkill(new SkillCast("LightningDisk_Projectile", TargetFindType.Single_Radial) { ShootPos = Owner.Position, ForceUse = true });

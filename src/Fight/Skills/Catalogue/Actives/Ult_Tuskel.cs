@@ -6,7 +6,7 @@ namespace Quorvane
         public override void Unleash()
         {
             UseSkill(new SkillCast("Tuskel_Ultimate", TargetFindType.None) { IsNoCooltime = true });
-            GrantTimed(SkillEffectType.Buff, SkillEffectName.Buff_Passion, Owner, StatType.Weapon_AttackSpeed);
+            ApplyTimedStat(SkillEffectType.Buff, SkillEffectName.Buff_Passion, Owner, StatType.Weapon_AttackSpeed);
         }
     }
 }

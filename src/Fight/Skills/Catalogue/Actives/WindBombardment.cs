@@ -24,7 +24,7 @@ namespace Quorvane
             if (!IsReady)
                 return;
             SetCooltime();
-            StartRoutine(LaunchFans(1 + TakeDoubleAttacks()));
+            StartRoutine(LaunchFans(1 + ConsumeDoubleAttacks()));
         }
 
         private IEnumerator<Wait> LaunchFans(int fans)
@@ -104,7 +104,7 @@ namespace Quorvane.Skills
 
     public sealed class WindBombardment_Projectile_Explosion : BurstArea
     {
-        protected override int SizeEntry => 1;
+        protected override int SizeIndex => 1;
 
         protected override void Activated()
         {

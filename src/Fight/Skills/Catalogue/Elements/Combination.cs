@@ -18,5 +18,5 @@ public abstract class Combination : SkillController
 /// <summary>Adds a hit to each hurricane hit.</summary>
 public abstract class StormCompanion : Combination
 {
-    public void StrikeAlong(Character target, DamageInfo stormHit) => HitAgain(target, stormHit.Damage, stormHit);
+    public void AddHit(Character target, DamageInfo stormHit) => HitAgain(target, stormHit.Damage, stormHit);
 }

@@ -1,4 +1,4 @@
-using static Quorvane.Skills.SkillLooks;
+using static Quorvane.Skills.SkillViews;
 
 namespace Quorvane.Skills;
 

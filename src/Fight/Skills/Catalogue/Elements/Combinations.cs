@@ -30,7 +30,7 @@ public sealed class Fire_Light : SkillController
 {
     /// <summary>A sweeping beam passes each enemy once, whatever the tick rate.</summary>
     public override ShownValue[] ShownValues =>
-        [ShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? Frequency : 1), ShownValue.Seconds(GetSkillDuration())];
+        [ShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? TickRateFactor : 1), ShownValue.Seconds(GetSkillDuration())];
 
     public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
@@ -77,10 +77,10 @@ public sealed class Ice_Wind : StormCompanion
 /// <summary>Adds ice damage to holy ground.</summary>
 public sealed class Ice_Light : Combination
 {
-    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sanctuary, FrequencyOf(SkillName.Sanctuary))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sanctuary, TickRateFactorOf(SkillName.Sanctuary))];
 
     /// <summary>Shows frost for as long as the ground lasts.</summary>
-    public void Follow(Sanctuary_Area area)
+    public void ShowFrost(Sanctuary_Area area)
     {
         if (Spawn("Ice_Light_SkillObject", area.Object.Position, damage: 0)?.Get<Ice_Light_SkillObject>() is not { } frost)
             return;
@@ -104,16 +104,16 @@ public sealed class Ice_Dark : SkillController
 /// <summary>Lightning hurts chilled enemies more, frozen ones most.</summary>
 public sealed class Ice_Lightning() : DamageRaise(WeightOf)
 {
-    private const int WeightOfFrozen = 5;
+    private const int FrozenWeight = 5;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), ShownValue.Share(WeightOfFrozen * GetSkillStat(StatType.TakenDamage, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), ShownValue.Share(FrozenWeight * GetSkillStat(StatType.TakenDamage, true))];
 
-    public override float RaiseAgainst(Character target, DamageInfo hit) =>
-        hit.Attribute == SkillAttribute.Lightning ? base.RaiseAgainst(target, hit) : 0;
+    public override float DamageBonusAgainst(Character target, DamageInfo hit) =>
+        hit.Attribute == SkillAttribute.Lightning ? base.DamageBonusAgainst(target, hit) : 0;
 
     private static float WeightOf(Character target) =>
         target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill) is not { } chill ? 0
-        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? WeightOfFrozen : chill.Count;
+        : target.ExistDebuff(SkillEffectName.Debuff_Freeze) ? FrozenWeight : chill.Count;
 }
 
 /// <summary>A spirit of light and darkness follows its owner and damages enemies around him.</summary>
@@ -148,7 +148,7 @@ public sealed class Lightning_Light : SkillController
 public sealed class Lightning_Wind : SkillController
 {
     /// <param name="hit">The bolt's hit; the gust deals a share of it.</param>
-    public void Gust(Vector3 position, DamageInfo hit) =>
+    public void SpawnGust(Vector3 position, DamageInfo hit) =>
         CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, hit.Damage * GetSkillStat(StatType.Damage_Mult, true))
         {
             UniqueId = Owner.GetSkillUniqueId(),

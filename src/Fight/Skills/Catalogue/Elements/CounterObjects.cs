@@ -20,12 +20,12 @@ public abstract class GuardRing(string guardAssetName) : SpinningSkill
 
 public sealed class CounterFlame_SkillObject() : GuardRing("CounterFlame_SkillObject_Fire")
 {
-    public const float Ring = 1;
+    public const float RingRadius = 1;
 
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        Distance = Ring;
+        Distance = RingRadius;
     }
 }
 
@@ -59,7 +59,7 @@ public sealed class CounterIce_SkillObject_Orb : SpinningSkillProjectile
 
 public sealed class CounterIce_SkillObject_Orb_Explosion : BurstArea
 {
-    protected override int SizeEntry => 1;
+    protected override int SizeIndex => 1;
 }
 
 public sealed class EvadeCounterAttack_Object : BurstArea

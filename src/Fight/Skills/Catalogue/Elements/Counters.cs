@@ -22,20 +22,20 @@ public sealed class CounterDark : SkillController, IStartsAttack
 
     public void AttackStarts(SkillData attack)
     {
-        if (attack.IsWeaponLine || !IsReadyOrCounts())
+        if (attack.IsWeaponLine || !TryTrigger())
             return;
         SetCooltime();
-        Seize();
+        StrikeEnemies();
     }
 
-    private void Seize()
+    private void StrikeEnemies()
     {
         var count = World.Random.Range(1, MaxTargets + 1);
         if (Battle?.EnemyFinder.FindClosestEnemies(Owner.Opponents, Owner.Position, GetSkillRange(), count) is not { Count: > 0 } targets)
             return;
-        var seized = targets.ToArray();
+        var enemies = targets.ToArray();
         var hit = CreateHit(Owner, GetSkillDamage(), CalcCritical(), true);
-        foreach (var enemy in seized)
+        foreach (var enemy in enemies)
         {
             SkillEffects.Show("CounterDark", enemy.Position, enemy.BodyWidth);
             enemy.Damaged(hit);
@@ -47,7 +47,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
 }
 
 /// <summary>Flames orbit its owner. Each hit he takes shortens the cooldown.</summary>
-public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IStruck
+public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), ITakesHit
 {
     private const float CooldownCutPerHit = 0.02f;
 
@@ -57,9 +57,9 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
     public override CastSummary? CastSummary => DefaultCastSummary with { Count = 1 };
 
     /// <summary>Up to the flames' outer edge; they scale with their ring.</summary>
-    public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.Ring + GetSkillSize(0).X);
+    public override float GetSkillRange() => SkillData.Size[0] * (CounterFlame_SkillObject.RingRadius + GetSkillSize(0).X);
 
-    public void Struck(DamageInfo hit)
+    public void HitTaken(DamageInfo hit)
     {
         if (RemainCooltime > 1)
             SetRemainCooltime(RemainCooltime * (1 - CooldownCutPerHit));
@@ -68,15 +68,15 @@ public sealed class CounterFlame() : GuardCaster("CounterFlame_SkillObject"), IS
 
 public sealed class CounterIce() : GuardCaster("CounterIce_SkillObject")
 {
-    public void ShieldOwner() => GiveShield(duration: GetSkillDuration());
+    public void ShieldOwner() => AddShield(duration: GetSkillDuration());
 }
 
 public sealed class CounterWind() : Caster("CounterWind_SkillObject", TargetFindType.BaseOnCenter)
 {
     /// <summary>The share of its size that it covers even between winds.</summary>
-    private const float SureReach = 0.8f;
+    private const float MinReachShare = 0.8f;
 
-    public override float GetSkillRange() => SureReach * GetSkillSize(0).X;
+    public override float GetSkillRange() => MinReachShare * GetSkillSize(0).X;
 }
 
 /// <summary>Dodging damages nearby enemies and knocks them back.</summary>

@@ -11,7 +11,7 @@ public sealed class Light_AttributeDamage() : ElementAttribute(StatType.Light_At
 /// <summary>Cursed enemies take more damage.</summary>
 public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage), IRaisesDamage
 {
-    public float RaiseAgainst(Character target, DamageInfo hit) =>
+    public float DamageBonusAgainst(Character target, DamageInfo hit) =>
         target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
 }
 
@@ -22,7 +22,7 @@ public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
 
     public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
 
-    public void SkillLearnt() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
+    public void SkillLearned() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 
     public float GetCooltimeReduce(SkillAttribute attribute) =>
         _attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;

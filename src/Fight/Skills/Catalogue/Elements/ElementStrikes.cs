@@ -11,7 +11,7 @@ public sealed class Dark_Strike : ElementStrike;
 /// <summary>Strikes everyone around the target instead.</summary>
 public sealed class Lightning_Strike : SkillController, ILandsAttack
 {
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 
     public void AttackLanded(Character target, DamageInfo hit)
     {

@@ -5,7 +5,7 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
 {
     private const float PauseBetweenVisuals = 0.05f;
 
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 
     public void AttackLanded(Character target, DamageInfo hit)
     {

@@ -50,7 +50,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
         base.OnHitSuccess(enemy);
         Owned<Burn>()?.BurnTarget(enemy);
         Owned<MarkOfLight>()?.ConsumeMark(enemy, 1, false, 0);
-        Owned<JudgmentOfLight>()?.SetOffMarks(enemy);
+        Owned<JudgmentOfLight>()?.TriggerMarks(enemy);
     }
 
     private void FollowOwner()

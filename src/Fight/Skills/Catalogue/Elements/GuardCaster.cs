@@ -13,10 +13,10 @@ public abstract class GuardCaster(string assetName) : SkillController
         if (!IsReady)
             return;
         SetCooltime();
-        StartRoutine(SetRings(1 + TakeDoubleAttacks()));
+        StartRoutine(SpawnRings(1 + ConsumeDoubleAttacks()));
     }
 
-    private IEnumerator<Wait> SetRings(int count)
+    private IEnumerator<Wait> SpawnRings(int count)
     {
         for (; count > 0; count--)
         {

@@ -34,7 +34,7 @@ public abstract class StoneShooter(string assetName, float scatter = 0.5f) : Ski
 /// <summary>Grants its stats once per chosen skill of its element.</summary>
 public abstract class StatsPerSkill : SkillController, ILearns
 {
-    public void SkillLearnt()
+    public void SkillLearned()
     {
         if (Owner.OwnSkills.Values.Count(IsCounted) is > 0 and var count)
             ApplySkillStatAll(Owner, count, true);

@@ -11,7 +11,7 @@ public sealed class Fire_Strike_Explosion : BurstArea
 
     protected override void OnHitSuccess(Character target)
     {
-        Owned<Adrenaline>()?.FireBurst(target);
+        Owned<Adrenaline>()?.ShortenCooldown(target);
         Owned<Fire_Lightning>()?.CallBolt(target);
         base.OnHitSuccess(target);
     }

@@ -3,7 +3,7 @@ namespace Quorvane
     /// <summary>Weapon hits may make enemies bleed, which also weakens their healing.</summary>
     public sealed class EQ_Bleed : LastingDamage, ILandsAttack, IAfflicts
     {
-        protected override float SecondsPerRoll => SecondsPerBlow;
+        protected override float SecondsPerRoll => SecondsPerAttack;
 
         public void AttackLanded(Character target, DamageInfo hit)
         {
@@ -15,10 +15,10 @@ namespace Quorvane
 
         public void SetBleedEffect(Character target)
         {
-            if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Bleed, target, effectImageName: "EQ_Bleed") is not { } wound)
+            if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Bleed, target, effectImageName: "EQ_Bleed") is not { } bleed)
                 return;
             ApplySkillStat(target, StatType.Heal_EffectIncrease, forceApply: true);
-            wound.Routine ??= DamageOverTime(wound, target, startsAtOnce: true);
+            bleed.Routine ??= DamageOverTime(bleed, target, startsAtOnce: true);
         }
     }
 
@@ -30,7 +30,7 @@ namespace Quorvane
     {
         public void Killed(Character target, DamageInfo hit)
         {
-            if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !IsReadyOrCounts())
+            if (!target.ExistDebuff(SkillEffectName.Debuff_Bleed) || !TryTrigger())
                 return;
             SetCooltime();
             Spawn("EQ_Bleed_Explosion_Explosion", target.HitPos.Position);

@@ -20,14 +20,14 @@ public sealed class EQ_Light : SkillController, IKills
 /// <summary>Teleports enemies that <c>CounterDark</c> hits; a boss takes extra damage instead.</summary>
 public sealed class EQ_Dark : SkillController
 {
-    public void TeleportAway(Character target, DamageInfo damageInfo)
+    public void TeleportAway(Character target, DamageInfo hit)
     {
         if (!target.Exists() || target.IsDead)
             return;
         if (target.Type == CharacterType.Monster_Boss)
         {
-            damageInfo.Damage *= GetSkillStat(StatType.Damage_Mult, true);
-            target.Damaged(damageInfo);
+            hit.Damage *= GetSkillStat(StatType.Damage_Mult, true);
+            target.Damaged(hit);
         }
         else if (!target.CheckIsFixedObject())
         {

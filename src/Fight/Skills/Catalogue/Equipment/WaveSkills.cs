@@ -63,11 +63,11 @@ public sealed class EQ_WaveShield_Heal : SteadyHeal
     }
 }
 
-public sealed class EQ_HitShield : SkillController, IAttacked
+public sealed class EQ_HitShield : SkillController, ITakesAttack
 {
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ValueOf(StatType.TriggerChance), ShownValue.Seconds(GetSkillDuration())];
 
-    public void Attacked(DamageInfo hit)
+    public void AttackTaken(DamageInfo hit)
     {
         if (CheckTriggerChance())
             RenewShield(GetSkillDuration(), isCapped: true);

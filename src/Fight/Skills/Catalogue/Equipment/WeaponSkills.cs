@@ -38,11 +38,11 @@ public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAf
 /// <summary>Every few weapon attacks, a copy of the weapon whirls from enemy to enemy.</summary>
 public sealed class EQ_Whirlwind : SkillController, IStartsAttack
 {
-    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsBetweenCasts(1) };
 
     public void AttackStarts(SkillData attack)
     {
-        if (attack.IsWeaponLine && IsReadyOrCounts(exceptChanneling: true))
+        if (attack.IsWeaponLine && TryTrigger(exceptChanneling: true))
             StartRoutine(ActivateSkill(new SkillCast("Whirlwind_SkillObject", TargetFindType.None) { ShootPos = Owner.HitPos.Position }));
     }
 }
@@ -56,13 +56,13 @@ public sealed class EQ_MultiStrike : SkillController
 /// <summary>Throws a fan of blades every few weapon attacks.</summary>
 public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 {
-    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsBetweenCasts(1) };
 
     protected override SkillName DefaultWeapon => SkillName.Dagger;
 
     public void AttackStarts(SkillData attack)
     {
-        if (!attack.IsWeaponLine || !IsReadyOrCounts())
+        if (!attack.IsWeaponLine || !TryTrigger())
             return;
         SetCooltime();
         UseSkill(new SkillCast("Dagger_Projectile", TargetFindType.Single_Spread)
@@ -79,13 +79,13 @@ public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 /// <summary>Critical weapon hits are stronger.</summary>
 public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
 {
-    public float RaiseCritical(DamageInfo hit) => hit.IsWeaponAttack ? GetSkillStat(StatType.CritDamage, true) : 0;
+    public float CriticalDamageBonus(DamageInfo hit) => hit.IsWeaponAttack ? GetSkillStat(StatType.CritDamage, true) : 0;
 }
 
 /// <summary>Weapon hits that aren't critical throw blades in all directions.</summary>
 public sealed class EQ_Shuriken_Pierce : SkillController, ILandsHit
 {
-    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsBetweenCasts(1) };
 
     public void HitLanded(Character target, DamageInfo hit)
     {
@@ -100,7 +100,7 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
     private const float ProcCooldown = 0.05f;
     private const float VolleySeconds = 0.025f;
 
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 
     protected override SkillName DefaultWeapon => SkillName.Arrow;
 
@@ -130,13 +130,13 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
 /// <summary>Every few bow shots, arrows rain on the nearest enemy.</summary>
 public sealed class EQ_RainOfArrow : SkillController, IStartsAttack
 {
-    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsForAttacks(1) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Cooldown = SecondsBetweenCasts(1) };
 
     protected override SkillName DefaultWeapon => SkillName.Arrow;
 
     public void AttackStarts(SkillData attack)
     {
-        if (attack.SkillKey != SkillName.Arrow || !IsReadyOrCounts())
+        if (attack.SkillKey != SkillName.Arrow || !TryTrigger())
             return;
         SetCooltime();
         var range = GetSkillRange();
@@ -152,9 +152,9 @@ public sealed class EQ_RainOfArrow_Reduce : PassiveSubSkill
     {
         get
         {
-            var hastened = ParentSkill!.Clone();
-            hastened.Stats = [.. hastened.Stats, .. SkillData.Stats];
-            return [ShownValue.Share(CooldownOf(ParentSkill) / CooldownOf(hastened) - 1)];
+            var upgraded = ParentSkill!.Clone();
+            upgraded.Stats = [.. upgraded.Stats, .. SkillData.Stats];
+            return [ShownValue.Share(CooldownOf(ParentSkill) / CooldownOf(upgraded) - 1)];
         }
     }
 

@@ -4,7 +4,7 @@ namespace Quorvane;
 
 public sealed class OverCritical : SkillController, IRaisesCriticals
 {
-    public float RaiseCritical(DamageInfo hit) => GetSkillStat(StatType.CritDamage, true);
+    public float CriticalDamageBonus(DamageInfo hit) => GetSkillStat(StatType.CritDamage, true);
 }
 
 /// <summary>Adds damage for each debuff on the target.</summary>
@@ -34,11 +34,11 @@ public sealed class Sharpshooter : SkillController, IMultipliesDamage
 /// <summary>More and stronger critical hits; all others are weaker.</summary>
 public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
 {
-    private const float PlainShare = 0.6f;
+    private const float NonCriticalFactor = 0.6f;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.CritChance), ValueOf(StatType.CritDamage), ShownValue.Share(1 - PlainShare)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.CritChance), ValueOf(StatType.CritDamage), ShownValue.Share(1 - NonCriticalFactor)];
 
-    public float FactorAgainst(Character target, DamageInfo hit) => hit.CriticalTier < 1 ? PlainShare : 1;
+    public float FactorAgainst(Character target, DamageInfo hit) => hit.CriticalTier < 1 ? NonCriticalFactor : 1;
 }
 
 /// <summary>Adds a share of the shield to weapon damage.</summary>
@@ -72,9 +72,9 @@ public sealed class BloodStrike : SkillController, IStrengthensAttack
         var cost = stats.CurrentHp * GetSkillStat(StatType.MaxHp_Ratio, true);
         stats.CurrentHp -= cost;
         // His skills treat the cost as a hit, but it triggers no counter-attack: that would cost HP again.
-        var wound = CreateHit(Owner, cost, isEffectActivateSkill: true);
-        Owner.TriggerAttackSkills(wound);
-        Owner.TriggerHitSkills(wound);
+        var selfHit = CreateHit(Owner, cost, isEffectActivateSkill: true);
+        Owner.TriggerAttackSkills(selfHit);
+        Owner.TriggerHitSkills(selfHit);
         return damage * (1 + GetSkillStat(StatType.Weapon_Damage_Mult, true));
     }
 }

@@ -6,13 +6,13 @@ namespace Quorvane
         /// <summary>Seeds still on the field.</summary>
         public readonly List<DarkSeed_Projectile> ExistSeeds = [];
 
-        public void Harvest(Character target)
+        public void CurseExploded(Character target)
         {
-            Gather();
+            StrengthenOwner();
             Drop(Flat.OnGround(target.Position));
         }
 
-        public void Gather() => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
+        public void StrengthenOwner() => GrantBuff(SkillEffectName.Buff_DarkSeed, StatType.Attack_Mult, 1);
 
         public void Drop(Vector3 position)
         {
@@ -30,27 +30,27 @@ namespace Quorvane.Skills
     {
         private const float Gravity = 10;
         private const float AttractionRange = 3;
-        private const float BackStep = 1.5f;
-        private const float BackTime = 0.1f;
+        private const float BackStepDistance = 1.5f;
+        private const float BackDuration = 0.1f;
         private const float Acceleration = 50;
         private const float CollectDistance = 0.5f;
 
-        private bool _isLying;
+        private bool _isAtRest;
 
         protected override void InitSkillValues() => SkillSize = SizeAt(0);
 
         protected override void Activated()
         {
             base.Activated();
-            _isLying = false;
+            _isAtRest = false;
             StartRoutine(Bounce());
         }
 
         protected override void FixedStep()
         {
-            if (!_isLying || Owner.Battle is not { MoveMode: false } && Vector3.Distance(Object.Position, Owner.Position) >= AttractionRange)
+            if (!_isAtRest || Owner.Battle is not { MoveMode: false } && Vector3.Distance(Object.Position, Owner.Position) >= AttractionRange)
                 return;
-            _isLying = false;
+            _isAtRest = false;
             Unregister();
             StartRoutine(MoveToOwner());
         }
@@ -78,17 +78,17 @@ namespace Quorvane.Skills
                 velocity.Y *= -0.5f;
                 bounces++;
             }
-            _isLying = true;
+            _isAtRest = true;
         }
 
         private IEnumerator<Wait> MoveToOwner()
         {
             var start = Object.Position;
             var offset = start - Owner.Position;
-            var backPosition = start + (offset.Length() > 1e-5f ? Vector3.Normalize(offset) : Vector3.Zero) * BackStep;
-            for (var elapsed = 0f; elapsed < BackTime; elapsed += MovementDeltaTime)
+            var backPosition = start + (offset.Length() > 1e-5f ? Vector3.Normalize(offset) : Vector3.Zero) * BackStepDistance;
+            for (var elapsed = 0f; elapsed < BackDuration; elapsed += MovementDeltaTime)
             {
-                Object.Position = Vector3.Lerp(start, backPosition, elapsed / BackTime);
+                Object.Position = Vector3.Lerp(start, backPosition, elapsed / BackDuration);
                 yield return Wait.Frame;
             }
             for (var speed = 0f; Vector3.Distance(Object.Position, Owner.Position) > CollectDistance; speed += Acceleration * MovementDeltaTime)
@@ -96,7 +96,7 @@ namespace Quorvane.Skills
                 Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, speed * MovementDeltaTime);
                 yield return Wait.Frame;
             }
-            (GetSkillController() as DarkSeed)?.Gather();
+            (GetSkillController() as DarkSeed)?.StrengthenOwner();
             InactiveSkillObject(true);
         }
     }

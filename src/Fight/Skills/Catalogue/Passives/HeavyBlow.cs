@@ -16,8 +16,8 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
             var bonus = currentBonus > 0 ? currentBonus : SpeedToConvert(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
             return
             [
-                ShownValue.Share(bonus / (1 + weapon.DamageMultiplier(level, Owner) - currentBonus)),
-                ShownValue.Share(1 - weapon.GetFreeCooltime(level, Owner) / weapon.GetHeavyCooltime(Owner)),
+                ShownValue.Share(bonus / (1 + weapon.GetDamageBonus(level, Owner) - currentBonus)),
+                ShownValue.Share(1 - weapon.GetCooltimeBySpeed(level, Owner) / weapon.GetHeavyCooltime(Owner)),
             ];
         }
     }
@@ -41,5 +41,5 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
         ApplySkillStat(Owner, StatType.Weapon_Damage_Mult, speed);
     }
 
-    private float SpeedToConvert(WeaponSkillController weapon) => 2 / weapon.SkillData.Cooltime + weapon.SkillData.GetSpeed(weapon.Level, Owner);
+    private float SpeedToConvert(WeaponSkillController weapon) => 2 / weapon.SkillData.Cooltime + weapon.SkillData.GetCastSpeed(weapon.Level, Owner);
 }

@@ -1,18 +1,18 @@
 namespace Quorvane.Skills;
 
-/// <summary>Adds its stats to the formulas of all owned skills that share a tag, and of all skills learnt later. Each refresh adds them again.</summary>
+/// <summary>Adds its stats to the formulas of all owned skills that share a tag, and of all skills learned later. Each refresh adds them again.</summary>
 public abstract class SameTagFeeder : SkillController
 {
     public override void UpdateSkillStat()
     {
         foreach (var skill in SkillManager.GetSameTagSkills(Owner, SkillData.SkillTags))
-            Feed(skill.SkillData);
-        // Skills not learnt yet get it now, so that their cards show it.
+            AddStatsTo(skill.SkillData);
+        // Skills not learned yet get it now, so that their cards show it.
         foreach (var skill in SkillManager.GetUnknownSkills(Owner))
-            Feed(skill);
+            AddStatsTo(skill);
     }
 
-    private void Feed(SkillData skill)
+    private void AddStatsTo(SkillData skill)
     {
         if (SkillTypes.Is<Improvement>(skill.SkillKey))
             return;

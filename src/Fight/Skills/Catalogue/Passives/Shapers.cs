@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Skills that change their owner or his other skills when learnt or leveled up.
+// Skills that change their owner or his other skills when learned or leveled up.
 
 public sealed class GiantPower : SameTagFeeder;
 public sealed class PiercingSkill : SameTagFeeder;

@@ -3,9 +3,9 @@ namespace Quorvane;
 // Temporary buffs that events trigger.
 
 /// <summary>Being hit may raise weapon speed.</summary>
-public sealed class AvatarofVengeance : SkillController, IAttacked
+public sealed class AvatarofVengeance : SkillController, ITakesAttack
 {
-    public void Attacked(DamageInfo hit)
+    public void AttackTaken(DamageInfo hit)
     {
         if (CheckTriggerChance() && GrantBuff(SkillEffectName.Buff_AvatarofVengeance, StatType.Weapon_AttackSpeed) is not null)
             UIUseSkillAnimation();

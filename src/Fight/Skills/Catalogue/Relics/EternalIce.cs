@@ -24,7 +24,7 @@ public sealed class EternalIce : RelicSkill, IBlocksContact, IBlocksShots
         return _iceWall is { IsUp: true };
     }
 
-    public void WallIsGone()
+    public void WallLost()
     {
         _iceWall = null;
         SetCooltime();

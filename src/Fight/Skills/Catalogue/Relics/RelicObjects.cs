@@ -81,7 +81,7 @@ public sealed class EternalIce_SkillObject : Skill
     {
         _currentHp = 0;
         if (IsInBattle)
-            (GetSkillController() as EternalIce)?.WallIsGone();
+            (GetSkillController() as EternalIce)?.WallLost();
         base.Deactivated();
     }
 

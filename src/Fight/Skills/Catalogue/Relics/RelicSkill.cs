@@ -16,5 +16,5 @@ public abstract class RelicSkill : SkillController
             (Owner as Player)?.RelicObject?.ShowUseSkillEffect();
     }
 
-    protected Character? FindClosest() => Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
+    protected Character? FindClosestEnemy() => Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
 }

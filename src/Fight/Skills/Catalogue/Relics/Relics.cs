@@ -8,7 +8,7 @@ public sealed class BatteringRam : RelicSkill
         SetCooltime();
         CreateSkillObject(new SkillShot("BatteringRam_SkillObject", Owner.Position, GetSkillDamage())
         {
-            Target = FindClosest(),
+            Target = FindClosestEnemy(),
             UniqueId = Owner.GetSkillUniqueId(),
             IsSkillEffectActivate = false,
         });
@@ -17,20 +17,20 @@ public sealed class BatteringRam : RelicSkill
 }
 
 /// <summary>Damages and stuns enemies around its owner. Each hit he takes shortens the cooldown.</summary>
-public sealed class Excaliver : RelicSkill, IAttacked
+public sealed class Excaliver : RelicSkill, ITakesAttack
 {
     private const float CooldownCutPerHit = 1;
 
     public override float GetSkillRange() => GetSkillSize(0).X;
 
-    public void Attacked(DamageInfo hit) => SetRemainCooltime(RemainCooltime - CooldownCutPerHit);
+    public void AttackTaken(DamageInfo hit) => SetRemainCooltime(RemainCooltime - CooldownCutPerHit);
 
     protected override bool Use()
     {
         SetCooltime();
         CreateSkillObject(new SkillShot("Excaliver_Area", Owner.Position, GetSkillDamage())
         {
-            Target = FindClosest(),
+            Target = FindClosestEnemy(),
             UniqueId = Owner.GetSkillUniqueId(),
             IsSkillEffectActivate = false,
         });
@@ -42,7 +42,7 @@ public sealed class Excaliver : RelicSkill, IAttacked
 public sealed class Crown : RelicSkill, IAfflicts
 {
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, target, StatType.TakenDamage, effectImageName: "DualistCrownMark");
+        ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_DualistCrown, target, StatType.TakenDamage, effectImageName: "DualistCrownMark");
 
     protected override bool Use()
     {
@@ -72,7 +72,7 @@ public sealed class Hourglass : RelicSkill
             return;
         ApplySkillStat(target, StatType.MoveSpeed_Mult);
         ApplySkillStat(target, StatType.All_AttackSpeed_Mult);
-        EndStatsWith(slow, target);
+        RemoveStatsAfter(slow, target);
     }
 
     public void ApplyDebuff(IMovementEffectTarget target) => target.ApplyMovementEffect(
@@ -98,12 +98,12 @@ public sealed class WindOfRenewal : RelicSkill
 
     protected override bool Use()
     {
-        var hp = Owner.Stats.CurrentHp;
-        if (hp == _previousHp)
+        var currentHp = Owner.Stats.CurrentHp;
+        if (currentHp == _previousHp)
             return false;
-        _previousHp = hp;
+        _previousHp = currentHp;
         // Upgrading the relic lengthens the healing.
-        if (hp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold || SetEffectSkillFixedDuration(
+        if (currentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold || SetEffectSkillFixedDuration(
                 SkillEffectType.Buff, SkillEffectName.Buff_WindOfRenewal, Owner, GetSkillDuration(), effectImageName: "fx_WindOfRenewal") is not { } wind)
             return false;
         wind.Routine ??= HealWhile(wind);
@@ -112,11 +112,11 @@ public sealed class WindOfRenewal : RelicSkill
 
     private IEnumerator<Wait> HealWhile(EffectSkill wind)
     {
-        for (var untilNext = 0f; wind.Duration > 0; untilNext -= World.DeltaTime)
+        for (var untilNextHeal = 0f; wind.Duration > 0; untilNextHeal -= World.DeltaTime)
         {
-            if (untilNext <= 0)
+            if (untilNextHeal <= 0)
             {
-                untilNext += GetSkillStat(StatType.CastTime_Flat, true);
+                untilNextHeal += GetSkillStat(StatType.CastTime_Flat, true);
                 HealOwner();
             }
             yield return Wait.Frame;

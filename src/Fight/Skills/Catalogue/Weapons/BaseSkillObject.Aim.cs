@@ -32,7 +32,7 @@ public abstract partial class BaseSkillObject
     {
         var hero = (Player)Owner;
         var aimPosition = hero.AimedTarget.IsAlive() ? hero.AimedTarget.Position : hero.JoystickTouchPos;
-        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimPosition, hero.GetReach(hero.AimedTarget)));
+        return AtFlightHeight(EnemyFinder.ClampAimPosition(Owner.Position, aimPosition, hero.GetAimRange(hero.AimedTarget)));
     }
 
     /// <summary>
@@ -71,7 +71,7 @@ public abstract partial class BaseSkillObject
     protected void SetVisualZRotation(float extraDegrees)
     {
         if (_visual is not null)
-            _visual.Turn = -(CurrentBaseVisualZ + extraDegrees);
+            _visual.Rotation = -(CurrentBaseVisualZ + extraDegrees);
     }
 
     protected void SetVisualOffset(Vector3 offset)
@@ -94,7 +94,7 @@ public abstract partial class BaseSkillObject
     }
 
     /// <summary>Runs a motion from 0 to 1; stops early when a step returns false.</summary>
-    protected IEnumerator<Wait> Play(float duration, Func<float, bool> step)
+    protected IEnumerator<Wait> Animate(float duration, Func<float, bool> step)
     {
         for (var elapsed = MovementDeltaTime; elapsed < duration; elapsed += MovementDeltaTime)
         {
@@ -128,7 +128,7 @@ public abstract partial class BaseSkillObject
         _visual ??= Get<SpriteView>();
         if (_visual is null || Owner is not Player { PlayerState: var state })
             return;
-        if (ImageUtil.Sprites?.Knows(state.WeaponKey.ToString()) == true)
+        if (ImageUtil.Sprites?.Contains(state.WeaponKey.ToString()) == true)
             _visual.Sprite = state.WeaponKey.ToString();
         _visual.Outline = state.WeaponTier > Tier.D ? state.WeaponTier.GetColor() : SkiaSharp.SKColors.White;
         _visual.OutlineWidth = OutlineThickness;

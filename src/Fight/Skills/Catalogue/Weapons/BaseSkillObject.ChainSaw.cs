@@ -11,14 +11,14 @@ public abstract partial class BaseSkillObject
 
     private float _chainSawOrbitAngle;
 
-    public bool IsChainSaw { get; private set; }
+    public bool IsChainsaw { get; private set; }
 
     /// <summary>Lasts until the object is deactivated.</summary>
     public void SetChainSawMode()
     {
-        if (IsChainSaw)
+        if (IsChainsaw)
             return;
-        IsChainSaw = true;
+        IsChainsaw = true;
         StopAllRoutines();
         SetAttacking(false);
         SetVisualOffset(Vector3.Zero);

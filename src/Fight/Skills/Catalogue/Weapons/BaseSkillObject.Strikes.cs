@@ -9,7 +9,7 @@ public abstract partial class BaseSkillObject
         RefreshState();
         AddAttackRage();
         (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
-        var damage = Controller.FinaliseDamage();
+        var damage = Controller.FinalizeDamage();
         if (Use == WeaponObjectUse.CounterAttack)
             damage *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
         Damage = new DamageInfo(

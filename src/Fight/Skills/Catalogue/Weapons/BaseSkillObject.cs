@@ -25,7 +25,7 @@ public abstract partial class BaseSkillObject : Skill
     private const float OutlineThickness = 3;
     private const int BusyOrder = 10;
     private const float SideDistance = 1.5f;
-    private const float GlidePerSecond = 15;
+    private const float SideOffsetSpeed = 15;
 
     /// <summary>Resting place in the hero's local space.</summary>
     public Vector3 ReturnLocalPosition;
@@ -42,7 +42,7 @@ public abstract partial class BaseSkillObject : Skill
 
     public WeaponObjectUse Use { get; private set; }
 
-    public bool IsNormalAttackWeapon => Use == WeaponObjectUse.Hovering && !IsChainSaw && IsRunning;
+    public bool IsNormalAttackWeapon => Use == WeaponObjectUse.Hovering && !IsChainsaw && IsRunning;
 
     /// <summary>Whether an extra weapon may attack while this one is busy.</summary>
     protected virtual bool SupportsEchoClone => true;
@@ -51,7 +51,7 @@ public abstract partial class BaseSkillObject : Skill
     protected virtual bool LeavesHero => true;
 
     /// <summary>Sprite offset beside the hero, because the weapon's actual position lies within his sprite.</summary>
-    protected Vector3 BesideHero
+    protected Vector3 HeroSideOffset
     {
         get
         {
@@ -101,7 +101,7 @@ public abstract partial class BaseSkillObject : Skill
         // Also when the field is cleared in the middle of its attack.
         if (Use == WeaponObjectUse.Echo && GetSkillController() is WeaponSkillController dispatcher)
             dispatcher.OnEchoFinished();
-        IsChainSaw = false;
+        IsChainsaw = false;
         Use = WeaponObjectUse.Hovering;
         base.Deactivated();
     }
@@ -115,20 +115,20 @@ public abstract partial class BaseSkillObject : Skill
 
     protected override void FrameStep()
     {
-        if (IsChainSaw)
+        if (IsChainsaw)
             return;
         CooldownTimer -= World.DeltaTime;
         _targetSearchTimer -= World.DeltaTime;
         if (_isAttacking)
         {
-            ShowSideOffset(LeavesHero ? Vector3.Zero : BesideHero);
+            ShowSideOffset(LeavesHero ? Vector3.Zero : HeroSideOffset);
             TryDispatchEchoAttack();
             return;
         }
         if (Use != WeaponObjectUse.Hovering)
             return;
         FollowAnchor();
-        ShowSideOffset(BesideHero);
+        ShowSideOffset(HeroSideOffset);
         if (!CanAct)
             return;
         _idleMotionTime += World.DeltaTime * IdleBobSpeed;
@@ -213,13 +213,13 @@ public abstract partial class BaseSkillObject : Skill
     {
         _isAttacking = isAttacking;
         if (_visual is not null)
-            _visual.Order = isAttacking || IsChainSaw ? BusyOrder : HeroTemplate.Order;
+            _visual.Order = isAttacking || IsChainsaw ? BusyOrder : HeroTemplate.Order;
         SetVisualZRotation(0);
     }
 
     private void ShowSideOffset(Vector3 sideOffset)
     {
-        _sideOffset = Flat.MoveTowards(_sideOffset, sideOffset, GlidePerSecond * World.DeltaTime);
+        _sideOffset = Flat.MoveTowards(_sideOffset, sideOffset, SideOffsetSpeed * World.DeltaTime);
         SetVisualOffset(_sideOffset + Recoil + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }

@@ -33,7 +33,7 @@ public sealed class Bow_Object : BaseSkillObject
             _recoil = StartRoutine(PlayRecoil());
             AddAttackRage();
             var target = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
-            ((Arrow)Controller).FireArrow(target, Object.Position + BesideHero, EmissionSource);
+            ((Arrow)Controller).FireArrow(target, Object.Position + HeroSideOffset, EmissionSource);
         }
         yield return Wait.Frame;
     }

@@ -9,7 +9,7 @@ namespace Quorvane
             get
             {
                 var (saw, level) = (Weapon.SkillData.Clone(), Weapon.Level);
-                if (Owner?.Owned<ChainSawWeapon>() is null)
+                if (Owner?.FindSkill<ChainSawWeapon>() is null)
                 {
                     WeaponSkillController.TurnIntoChainsaw(saw);
                     var damageStat = saw.GetSkillStat(StatType.Damage)!;

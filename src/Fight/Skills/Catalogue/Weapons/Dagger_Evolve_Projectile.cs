@@ -81,7 +81,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
         }
     }
 
-    private static float WidthOf(Character fighter) => fighter.BoxCollider is null ? 0.2f : fighter.BodyWidth / 2;
+    private static float RadiusOf(Character fighter) => fighter.BoxCollider is null ? 0.2f : fighter.BodyWidth / 2;
 
     private bool CanHit(Character fighter) => !_hitGate.TryGetValue(fighter, out var last) || World.Time - last >= HitGateTime;
 
@@ -125,7 +125,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     private void HitWithin(Character enemy, float reach)
     {
-        if (CanHit(enemy) && Flat.Distance(Object.Position, enemy.Position) < WidthOf(enemy) + reach)
+        if (CanHit(enemy) && Flat.Distance(Object.Position, enemy.Position) < RadiusOf(enemy) + reach)
             HitAndMoveOn(enemy);
     }
 

@@ -16,12 +16,12 @@ public sealed class Dagger_Object : BaseSkillObject
     private const float SpeedFactor = 2;
     private const float ReturnLookRotateMultiplier = 1.35f;
 
-    /// <summary>A stab aims this far short of its target, then adds <see cref="LastStretch"/>.</summary>
-    private const float StopBefore = 0.35f;
-    private const float LastStretch = 0.21f;
+    /// <summary>A stab aims this far short of its target, then adds <see cref="ApproachOffset"/>.</summary>
+    private const float StopBeforeTarget = 0.35f;
+    private const float ApproachOffset = 0.21f;
 
     /// <summary>Seconds of flight hit-tested at once before deciding to stop. Per-frame tests would hit fewer enemies at higher frame rates.</summary>
-    private const float StrikeInterval = 0.015f;
+    private const float HitTestInterval = 0.015f;
 
     private readonly Collider[] _sweepHits = new Collider[MaxHitCount];
     private readonly HashSet<Character> _hitCache = [];
@@ -37,7 +37,7 @@ public sealed class Dagger_Object : BaseSkillObject
         // Rolls how many fighters the stabs pass through.
         ResetState();
         if (!IsJoystickAim)
-            yield return Wait.Through(Play(PrepareDuration, _ => Prepare()));
+            yield return Wait.Through(Animate(PrepareDuration, _ => Prepare()));
         for (int i = 0, count = GetAttackCount(); i < count; i++)
         {
             ActivateAttackPassive();
@@ -73,22 +73,22 @@ public sealed class Dagger_Object : BaseSkillObject
         var startPos = AtFlightHeight(Object.Position);
         var offset = Flat.OnGround(aimPosition - startPos);
         var direction = offset.LengthSquared() > 1e-6f ? Vector3.Normalize(offset) : Owner.Object.Forward;
-        var length = PierceCount > 0 ? Range : Math.Clamp(offset.Length() - StopBefore, MinStabLength, Range) + LastStretch;
+        var length = PierceCount > 0 ? Range : Math.Clamp(offset.Length() - StopBeforeTarget, MinStabLength, Range) + ApproachOffset;
         FaceDirection(direction);
         SetVisualZRotation(0);
-        var (duration, lastStrikeProgress, lastPosition) = (length / (Speed * SpeedFactor), 0f, Object.Position);
-        return Play(duration, progress =>
+        var (duration, lastTestProgress, lastPosition) = (length / (Speed * SpeedFactor), 0f, Object.Position);
+        return Animate(duration, progress =>
         {
-            Object.Position = startPos + direction * (length * Dart(progress));
-            if (progress < 1 && (progress - lastStrikeProgress) * duration < StrikeInterval)
+            Object.Position = startPos + direction * (length * EaseOutBack(progress));
+            if (progress < 1 && (progress - lastTestProgress) * duration < HitTestInterval)
                 return true;
-            StrikeAlongPath(lastPosition, Object.Position);
-            (lastStrikeProgress, lastPosition) = (progress, Object.Position);
+            HitAlongPath(lastPosition, Object.Position);
+            (lastTestProgress, lastPosition) = (progress, Object.Position);
             return _hitCache.Count <= Math.Max(0, PierceCount);
         });
     }
 
-    private void StrikeAlongPath(Vector3 from, Vector3 to)
+    private void HitAlongPath(Vector3 from, Vector3 to)
     {
         var length = Flat.Distance(from, to);
         var count = length > 0.0001f
@@ -110,7 +110,7 @@ public sealed class Dagger_Object : BaseSkillObject
     private IEnumerator<Wait> MoveBack(Vector3 destination, float speedFactor)
     {
         var startPos = AtFlightHeight(Object.Position);
-        return Play(Vector3.Distance(startPos, destination) / (Speed * speedFactor), progress =>
+        return Animate(Vector3.Distance(startPos, destination) / (Speed * speedFactor), progress =>
         {
             Object.Position = Vector3.Lerp(startPos, destination, 1 - MathF.Pow(1 - progress, 3));
             TurnTowardsNextTarget(ReturnLookRotateMultiplier);
@@ -120,5 +120,5 @@ public sealed class Dagger_Object : BaseSkillObject
     }
 
     /// <summary>Ease-out with a slight overshoot.</summary>
-    private static float Dart(float t) => ((2 * t - 5) * t + 4) * t;
+    private static float EaseOutBack(float t) => ((2 * t - 5) * t + 4) * t;
 }

@@ -6,7 +6,7 @@ public sealed class Shield_Object : BaseSkillObject
     private const float RotationSpeed = 720;
     private const float HitThreshold = 1;
     private const float ClonePause = 0.1f;
-    private const int ShieldsPerSaw = 5;
+    private const int SawShieldFactor = 5;
 
     private readonly HashSet<Character> _hitCache = [];
     private float _currentSpinAngle;
@@ -23,7 +23,7 @@ public sealed class Shield_Object : BaseSkillObject
         _currentSpinAngle = 0;
         var startPos = Object.Position;
         if (Target is null)
-            yield return Wait.Through(FlyUntilSomeoneIsNear());
+            yield return Wait.Through(FlyUntilContact());
         if (Use is WeaponObjectUse.Hovering or WeaponObjectUse.Echo && GetAttackCount() - 1 is var cloneCount and > 0)
             Controller.StartRoutine(SendClones(cloneCount, isAiming ? null : Target, startPos));
         while (Target is not null)
@@ -38,7 +38,7 @@ public sealed class Shield_Object : BaseSkillObject
         yield return Wait.Through(Return());
     }
 
-    protected override void OnOrbitSkillTrigger() => GiveShield(ShieldsPerSaw);
+    protected override void OnOrbitSkillTrigger() => GiveShield(SawShieldFactor);
 
     private void GiveShield(float mult) => Owned<Shield_2>()?.GetShieldPassive(mult);
 
@@ -57,11 +57,11 @@ public sealed class Shield_Object : BaseSkillObject
         for (var i = 0; i < count; i++)
         {
             yield return Wait.Seconds(ClonePause);
-            controller.CallExtraWeapon(WeaponObjectUse.Clone, target, startPos);
+            controller.SpawnExtraWeapon(WeaponObjectUse.Clone, target, startPos);
         }
     }
 
-    private IEnumerator<Wait> FlyUntilSomeoneIsNear()
+    private IEnumerator<Wait> FlyUntilContact()
     {
         var offset = Flat.OnGround(LastTargetPosition - Object.Position);
         var direction = offset.LengthSquared() >= 0.001f ? Vector3.Normalize(offset) : Owner.Object.Forward;
@@ -74,7 +74,7 @@ public sealed class Shield_Object : BaseSkillObject
     private IEnumerator<Wait> Fly(Vector3 destination, Func<bool> shouldContinue)
     {
         var startPos = Object.Position;
-        return Play(Vector3.Distance(startPos, destination) / Speed, progress =>
+        return Animate(Vector3.Distance(startPos, destination) / Speed, progress =>
         {
             Object.Position = Vector3.Lerp(startPos, destination, progress);
             Spin();
@@ -85,7 +85,7 @@ public sealed class Shield_Object : BaseSkillObject
     private IEnumerator<Wait> Return()
     {
         var startPos = Object.Position;
-        return Play(Vector3.Distance(startPos, AnchorPosition) / Speed, progress =>
+        return Animate(Vector3.Distance(startPos, AnchorPosition) / Speed, progress =>
         {
             Object.Position = Vector3.Lerp(startPos, AnchorPosition, progress);
             Spin();

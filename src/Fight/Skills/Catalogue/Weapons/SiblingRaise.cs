@@ -1,10 +1,10 @@
 namespace Quorvane.Skills;
 
-/// <summary>Raises one stat of another skill, once, when learnt.</summary>
+/// <summary>Raises one stat of another skill, once, when learned.</summary>
 public abstract class SiblingRaise(SkillName sibling, StatType stat) : Improvement
 {
     /// <summary>The other skill's stat, including this raise.</summary>
-    protected float Raised => SkillManager.GetSkillRef(sibling)!.GetOnlySkillLevelStat(stat, 0, Owner)
+    protected float RaisedStat => SkillManager.GetSkillRef(sibling)!.GetOnlySkillLevelStat(stat, 0, Owner)
         + (Owner?.OwnSkills.ContainsKey(SkillData.Name) == true ? 0 : GetSkillStat(stat, true));
 
     public override void InitSkillData(Character owner, SkillData skill, int level)

@@ -69,10 +69,10 @@ public sealed partial class Sword_Object
     {
         _hitCache.Clear();
         ShowSlash(slash);
-        var isAnyoneHit = HitThoseWithin(slash, Owner.Opponents);
+        var isAnyoneHit = HitAllWithin(slash, Owner.Opponents);
         if (IsHeroOwned && Owner.Battle is { } battle)
-            isAnyoneHit |= HitThoseWithin(slash, battle.EnemyProjectiles);
-        if (!isAnyoneHit && Target.IsAlive() && slash.Contains(TestPoint(slash, Target), 0.5f, 5))
+            isAnyoneHit |= HitAllWithin(slash, battle.EnemyProjectiles);
+        if (!isAnyoneHit && Target.IsAlive() && slash.Contains(GetHitTestPoint(slash, Target), 0.5f, 5))
             DealDamage(Target);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class Sword_Object
         Effects[(int)Controller.GetStrongestEnchantAttribute() + 1], slash.ArcCenter + slash.BaseDirection * slash.ArcRadius,
         Object.Scale.X, Flat.YawOf(slash.BaseDirection));
 
-    private bool HitThoseWithin(SlashContext slash, List<Character> fighters)
+    private bool HitAllWithin(SlashContext slash, List<Character> fighters)
     {
         var reach = slash.OuterHitRadius + EnemyColliderPadding;
         var isAnyoneHit = false;
@@ -90,7 +90,7 @@ public sealed partial class Sword_Object
         {
             if (i >= fighters.Count || fighters[i] is not { } fighter || !fighter.IsAlive()
                 || Flat.DistanceSquared(fighter.Position, slash.ArcCenter) > reach * reach
-                || fighter.BoxCollider is { Enabled: false } || !slash.Contains(TestPoint(slash, fighter)))
+                || fighter.BoxCollider is { Enabled: false } || !slash.Contains(GetHitTestPoint(slash, fighter)))
                 continue;
             isAnyoneHit = true;
             if (_hitCache.Add(fighter))
@@ -100,7 +100,7 @@ public sealed partial class Sword_Object
     }
 
     /// <summary>The fighter's center, or its body's closest point to the arc's center.</summary>
-    private static Vector3 TestPoint(SlashContext slash, Character fighter)
+    private static Vector3 GetHitTestPoint(SlashContext slash, Character fighter)
     {
         if (slash.Contains(fighter.Position) || fighter.BoxCollider is not { } body)
             return fighter.Position;

@@ -5,7 +5,7 @@ public sealed partial class Sword_Object : BaseSkillObject
 {
     private const float ComboInterval = 0.02f;
     private const float MaxSlashMotionDuration = 0.1f;
-    private const float HitMoment = 0.35f;
+    private const float HitProgress = 0.35f;
     private const float VisualStartZ = 90;
     private const float VisualEndZ = 30;
     private const float ReturnLookRotateMultiplier = 1.1f;
@@ -60,7 +60,7 @@ public sealed partial class Sword_Object : BaseSkillObject
         var startPos = AtFlightHeight(Object.Position);
         var distance = Vector3.Distance(startPos, slash.StartPosition);
         FaceDirection(slash.StartPosition - slash.ArcCenter);
-        return Play(distance <= 0.05f ? 0 : distance / Speed, progress =>
+        return Animate(distance <= 0.05f ? 0 : distance / Speed, progress =>
         {
             Object.Position = Vector3.Lerp(startPos, slash.StartPosition, EaseInOut(progress));
             SetVisualZRotation(slash.Sign * VisualStartZ * SmoothStep(progress));
@@ -71,13 +71,13 @@ public sealed partial class Sword_Object : BaseSkillObject
     private IEnumerator<Wait> PlayArcSlash(SlashContext slash, float duration)
     {
         var hasHit = false;
-        return Play(duration, progress =>
+        return Animate(duration, progress =>
         {
             var direction = slash.DirectionAt(float.Lerp(slash.StartAngle, slash.EndAngle, progress));
             Object.Position = slash.ArcCenter + direction * slash.ArcRadius;
             FaceDirection(new Vector3(direction.Z, 0, -direction.X) * slash.Sign);
             SetVisualZRotation(slash.Sign * float.Lerp(VisualStartZ, VisualEndZ, progress));
-            if (hasHit || progress < HitMoment)
+            if (hasHit || progress < HitProgress)
                 return true;
             hasHit = true;
             ApplyHits(slash);
@@ -88,7 +88,7 @@ public sealed partial class Sword_Object : BaseSkillObject
     private IEnumerator<Wait> ReturnToAnchor()
     {
         var (startPos, endPos) = (AtFlightHeight(Object.Position), AnchorPosition);
-        return Play(Vector3.Distance(startPos, endPos) / (2 * Speed), progress =>
+        return Animate(Vector3.Distance(startPos, endPos) / (2 * Speed), progress =>
         {
             Object.Position = Vector3.Lerp(startPos, endPos, progress);
             TurnTowardsNextTarget(ReturnLookRotateMultiplier);

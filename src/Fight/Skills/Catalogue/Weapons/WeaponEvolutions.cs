@@ -40,21 +40,21 @@ public sealed class Dagger_Evolve : SkillController
     /// <summary>The daggers already pierce and switch targets.</summary>
     public override bool IsChangedBy(StatType projectileStat) => projectileStat == StatType.Projectile_SkillCount_Flat && base.IsChangedBy(projectileStat);
 
-    protected override void Activated() => StartRoutine(KeepSwarm());
+    protected override void Activated() => StartRoutine(MaintainSwarm());
 
-    private IEnumerator<Wait> KeepSwarm()
+    private IEnumerator<Wait> MaintainSwarm()
     {
         while (Owned<Dagger>() is not null)
         {
             // Arena rounds clear the field.
             _projectiles.RemoveAll(static dagger => dagger.IsDestroyed);
             if (_projectiles.Count < GetSkillCount())
-                Grow(GetSkillCount());
+                AddDaggers(GetSkillCount());
             yield return Wait.Seconds(CheckInterval);
         }
     }
 
-    private void Grow(int desiredCount)
+    private void AddDaggers(int desiredCount)
     {
         while (_projectiles.Count < desiredCount && Spawn("Dagger_Evolve_Projectile", Object.Position)?.Get<Dagger_Evolve_Projectile>() is { } dagger)
             _projectiles.Add(dagger);

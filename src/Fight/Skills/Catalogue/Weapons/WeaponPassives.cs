@@ -12,9 +12,9 @@ public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
     }
 
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, stacks);
+        ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, stacks);
 
-    public float RaisePerArrow => Owned<Arrow>() is { SkillData: var bow }
+    public float ExtraArrowBonus => Owned<Arrow>() is { SkillData: var bow }
         ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
         : 0;
 }
@@ -26,7 +26,7 @@ public sealed class Sword_Parrying() : StatPerWeapon(SkillName.Sword, StatType.P
 /// <summary>Turns an evaded hit into a shield, whatever the weapon.</summary>
 public sealed class Shield_ResetCooltime : SkillController, IEvades
 {
-    public void Evaded(Character attacker) => GiveShield();
+    public void Evaded(Character attacker) => AddShield();
 }
 
 public sealed class Dagger_RuneSkill : SkillController, IEvades
@@ -34,7 +34,7 @@ public sealed class Dagger_RuneSkill : SkillController, IEvades
     public void Evaded(Character attacker)
     {
         if (Owner is Player { PlayerState.EquipWeaponType: SkillName.Dagger })
-            GiveShield();
+            AddShield();
     }
 }
 

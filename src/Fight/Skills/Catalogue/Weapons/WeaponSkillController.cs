@@ -25,7 +25,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public float AttacksPerSecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksPerCooldown) / GetCooldownDuration();
 
     /// <summary>Unlike <see cref="IsChainsaw"/>, this also works for samples.</summary>
-    private bool HasSaws => Owner?.Owned<ChainSawWeapon>() is not null;
+    private bool HasSaws => Owner?.FindSkill<ChainSawWeapon>() is not null;
 
     private int StrikesPerCooldown => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + GuaranteedRepeats);
 
@@ -37,12 +37,12 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
     /// <summary>Lets an extra weapon strike back once.</summary>
-    public virtual void CounterAttack(Character attacker) => CallExtraWeapon(WeaponObjectUse.CounterAttack, attacker, SidePosition);
+    public virtual void CounterAttack(Character attacker) => SpawnExtraWeapon(WeaponObjectUse.CounterAttack, attacker, SidePosition);
 
     /// <summary>Lets an extra weapon attack in place of a busy one; false if too many are already out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
     {
-        if (_activeEchoCount >= MaxEchoClones || !CallExtraWeapon(WeaponObjectUse.Echo, echoTarget, SidePosition))
+        if (_activeEchoCount >= MaxEchoClones || !SpawnExtraWeapon(WeaponObjectUse.Echo, echoTarget, SidePosition))
             return false;
         _activeEchoCount++;
         return true;
@@ -86,7 +86,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (IsOwnerHero && FirstTarget is { } target && Owner is Player { AimedTarget: null } && !Weapons[0].IsChainSaw
+        if (IsOwnerHero && FirstTarget is { } target && Owner is Player { AimedTarget: null } && !Weapons[0].IsChainsaw
             && Battle is { BattleContents: not (BattleContents.IdleStage or BattleContents.PVP), IsBossWave: false } battle)
             battle.Camera?.SetLookTarget(target, 1);
     }
@@ -114,7 +114,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     {
         while (Weapons.Count < desiredCount && SkillObjectTemplates.Instance.Create(World, weaponTemplate) is { } weaponObject)
         {
-            SetupOwnedSpinningSkillObject(weaponObject, NewWeapon());
+            SetupOwnedSpinningSkillObject(weaponObject, CreateWeaponShot());
             Weapons.Add(weaponObject.Get<BaseSkillObject>()!);
         }
         for (var i = 0; i < Weapons.Count; i++)
@@ -127,9 +127,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     }
 
     /// <summary>Spawns a weapon for one attack; false if that fails.</summary>
-    public bool CallExtraWeapon(WeaponObjectUse use, Character? target, Vector3 startPos)
+    public bool SpawnExtraWeapon(WeaponObjectUse use, Character? target, Vector3 startPos)
     {
-        if (CreateSkillObject(NewWeapon() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
+        if (CreateSkillObject(CreateWeaponShot() with { IsActive = false })?.Get<BaseSkillObject>() is not { } weapon)
             return false;
         weapon.AttackOnce(use, target, startPos);
         return true;
@@ -137,5 +137,5 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     private Vector3 SidePosition => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
 
-    private SkillShot NewWeapon() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueId = Owner.GetSkillUniqueId() };
+    private SkillShot CreateWeaponShot() => new(weaponTemplate, Object.Position, GetSkillDamage()) { UniqueId = Owner.GetSkillUniqueId() };
 }

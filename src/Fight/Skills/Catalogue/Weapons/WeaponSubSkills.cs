@@ -24,17 +24,17 @@ public sealed class Arrow_5 : PassiveSubSkill
 
 public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult)
 {
-    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword, Raised / GetSkillStat(StatType.Damage_Mult, true))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword, RaisedStat / GetSkillStat(StatType.Damage_Mult, true))];
 }
 
 public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount)
 {
-    public override ShownValue[] ShownValues => [new(Raised)];
+    public override ShownValue[] ShownValues => [new(RaisedStat)];
 }
 
 public sealed class Shield_3() : SiblingRaise(SkillName.Shield_2, StatType.MaxShield_HpRatio)
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(Raised * Shield_2.HitShare)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(RaisedStat * Shield_2.HitShare)];
 }
 
 /// <summary>Sends a wave from where a slash lands.</summary>
@@ -79,5 +79,5 @@ public sealed class Shield_2 : SkillController
     public override ShownValue[] ShownValues =>
         [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
 
-    public void GetShieldPassive(float mult) => GiveShield(mult * HitShare);
+    public void GetShieldPassive(float mult) => AddShield(mult * HitShare);
 }

@@ -55,5 +55,5 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
     public TargetFindType GetTargetFindType() =>
         Owned<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 
-    public override BigNumber GetAttackDamage() => GetSkillDamage() * (1 + (IsChainsaw ? 0 : Owned<Bow_Slow>()?.RaisePerArrow ?? 0));
+    public override BigNumber GetAttackDamage() => GetSkillDamage() * (1 + (IsChainsaw ? 0 : Owned<Bow_Slow>()?.ExtraArrowBonus ?? 0));
 }

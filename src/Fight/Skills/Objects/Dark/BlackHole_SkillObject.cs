@@ -5,9 +5,9 @@ namespace Quorvane.Skills;
 /// <summary>Pulls in and damages enemies; <c>BlackHole_2</c> adds damage near its center, <c>BlackHole_1</c> a final burst.</summary>
 public sealed class BlackHole_SkillObject : LastingArea
 {
-    private const float StillRadius = 0.6f;
+    private const float MinPullRadius = 0.6f;
     private const float PullRadius = 6;
-    private const float Spring = 10;
+    private const float SpringStiffness = 10;
     private const float RadialDamping = 9;
     private const float MaxPullForce = 48;
     private const float Damping = 1.5f;
@@ -47,7 +47,7 @@ public sealed class BlackHole_SkillObject : LastingArea
             return;
         }
         var baseDamage = Damage.Damage;
-        Damage.Damage *= 1 + crusher.RaiseBetween(Object.Position, enemy.Position);
+        Damage.Damage *= 1 + crusher.GetDamageRaise(Object.Position, enemy.Position);
         base.OnHitSuccess(enemy);
         Damage.Damage = baseDamage;
     }
@@ -74,15 +74,15 @@ public sealed class BlackHole_SkillObject : LastingArea
     {
         var offset = Flat.OnGround(Object.Position - enemy.Position);
         var distance = offset.Length();
-        if (distance <= StillRadius || distance > PullRadius)
+        if (distance <= MinPullRadius || distance > PullRadius)
         {
             pull.Velocity = Vector3.Zero;
             return;
         }
         var seconds = World.DeltaTime;
         var direction = offset / distance;
-        var spring = Spring * pull.Power * distance - RadialDamping * Vector3.Dot(direction, pull.Velocity);
-        pull.Velocity += direction * (Math.Clamp(spring, 0, MaxPullForce * pull.Power) * seconds);
+        var force = SpringStiffness * pull.Power * distance - RadialDamping * Vector3.Dot(direction, pull.Velocity);
+        pull.Velocity += direction * (Math.Clamp(force, 0, MaxPullForce * pull.Power) * seconds);
         pull.Velocity *= 1 - Damping * seconds;
         enemy.Object.Position += pull.Velocity * seconds;
     }

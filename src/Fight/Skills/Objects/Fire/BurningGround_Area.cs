@@ -5,9 +5,9 @@ public sealed class BurningGround_Area : AreaDotSkill
 {
     private const float WarningTime = 0.5f;
 
-    private readonly SpriteView _warning = SkillLooks.OnGround("ring_Fire");
-    private readonly SpriteView _embers = SkillLooks.OnGround("embers_Fire");
-    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 12);
+    private readonly SpriteView _warning = SkillViews.OnGround("ring_Fire");
+    private readonly SpriteView _embers = SkillViews.OnGround("embers_Fire");
+    private readonly ParticleView _flames = SkillViews.Rising("burst_Fire", 12);
 
     protected override void InitSkillValues()
     {

@@ -5,8 +5,8 @@ public sealed class FrostWave_Area : AoeSkill
 {
     private const float GrowTime = 0.5f;
 
-    private readonly SpriteView _chargeRing = SkillLooks.OnGround("ring_Ice");
-    private readonly SpriteView _wave = SkillLooks.OnGround("frost_Ice");
+    private readonly SpriteView _chargeRing = SkillViews.OnGround("ring_Ice");
+    private readonly SpriteView _wave = SkillViews.OnGround("frost_Ice");
 
     protected override void InitSkillValues()
     {

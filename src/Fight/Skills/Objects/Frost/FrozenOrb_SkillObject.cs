@@ -7,26 +7,26 @@ public sealed class FrozenOrb_SkillObject : Skill
 {
     private const float DefaultFireInterval = 0.1f;
     private const float AngleStep = 30;
-    private const int FinalShards = 8;
+    private const int FinalShardCount = 8;
     private const float MinDensity = 0.1f;
 
-    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 8, 0.5f);
+    private readonly ParticleView _flames = SkillViews.Rising("burst_Fire", 8, 0.5f);
     private float _density;
-    private float _untilShard;
+    private float _timeUntilShard;
     private float _currentAngle;
 
     /// <summary>Shards of one orb, final ring included.</summary>
     public static int CountShards(SkillData orb, int level, Character? owner)
     {
         var density = GetDensity(orb, level, owner);
-        return (int)MathF.Round(orb.GetSkillDuration(level, owner) * density / DefaultFireInterval) + (int)(density * FinalShards);
+        return (int)MathF.Round(orb.GetSkillDuration(level, owner) * density / DefaultFireInterval) + (int)(density * FinalShardCount);
     }
 
     public override void InactiveSkillObject(bool forceRemove)
     {
         if (!Object.IsActive)
             return;
-        var count = (int)(_density * FinalShards);
+        var count = (int)(_density * FinalShardCount);
         for (var i = 0; i < count; i++)
             FireShard(360f / count * i)?.SetFinalAngle();
         Owned<Fire_Ice>()?.Explode(Object.Position);
@@ -43,7 +43,7 @@ public sealed class FrozenOrb_SkillObject : Skill
     {
         base.Activated();
         _density = GetDensity(SkillData, Level, Owner);
-        _untilShard = 0;
+        _timeUntilShard = 0;
         _flames.Enabled = Owned<Fire_Ice>() is not null;
         PlaySound(SFXType.ice_dash_01);
         if (Owned<FrozenOrb_2>() is { } waves && Owned<FrostWave>() is { } frostWave)
@@ -52,7 +52,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     protected override void FrameStep()
     {
-        for (_untilShard -= World.DeltaTime; _untilShard <= 0; _untilShard += DefaultFireInterval / _density)
+        for (_timeUntilShard -= World.DeltaTime; _timeUntilShard <= 0; _timeUntilShard += DefaultFireInterval / _density)
         {
             FireShard(_currentAngle);
             _currentAngle = (_currentAngle + AngleStep) % 360;
@@ -74,7 +74,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     /// <summary>Multiplier for the number of shards.</summary>
     private static float GetDensity(SkillData orb, int level, Character? owner) =>
-        Math.Max(MinDensity, 1 + (owner?.Owned<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
+        Math.Max(MinDensity, 1 + (owner?.FindSkill<FrozenOrb_1>()?.Value ?? 0) + orb.GetTotalStat(StatType.SkillCount_Mult, level, owner));
 
     private FrozenOrb_SkillObject_Projectile? FireShard(float angle) =>
         Spawn(nameof(FrozenOrb_SkillObject_Projectile), Object.Position, CurrentDamage, Target, angle) as FrozenOrb_SkillObject_Projectile;

@@ -24,7 +24,7 @@ internal sealed class BeamTrace
         foreach (var (distance, fighter) in _fightersOnLine)
         {
             hitFighters.Add(fighter);
-            if (!passesThrough || fighter.Owned<Monster_BlockProjectile>() is not null)
+            if (!passesThrough || fighter.FindSkill<Monster_BlockProjectile>() is not null)
                 return origin + direction * distance;
         }
         return origin + direction * length;

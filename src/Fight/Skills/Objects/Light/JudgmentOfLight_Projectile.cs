@@ -46,7 +46,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         if (OpponentOf(other) is not { } fighter)
             return;
         fighter.Damaged(Damage);
-        (GetSkillController() as JudgmentOfLight)?.SetOffMarks(fighter);
+        (GetSkillController() as JudgmentOfLight)?.TriggerMarks(fighter);
     }
 
     /// <summary>Only the width is animated; everything else is reset each frame.</summary>

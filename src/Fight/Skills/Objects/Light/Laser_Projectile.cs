@@ -7,12 +7,12 @@ namespace Quorvane.Skills;
 public sealed class Laser_Projectile : AreaDotSkill
 {
     private const float Length = 1000;
-    private const float AimSmoothing = 0.0001f;
+    private const float MinAimLengthSquared = 0.0001f;
     private const float SplitAngle = 45;
-    private const float SideShare = 0.5f;
+    private const float SideWidthShare = 0.5f;
 
     /// <summary>Degrees a second.</summary>
-    private const float SparkTurn = 300;
+    private const float SparkTurnSpeed = 300;
 
     /// <summary>Drawn at this height; hits are tested on the ground plane.</summary>
     private static readonly Vector3 BeamOffset = new(0, 0.8f, 0);
@@ -31,7 +31,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     private readonly SpriteView _impact = new() { Order = 9, Size = 0.5f };
 
     /// <summary>Split off from another beam, which controls it.</summary>
-    private bool _isSide;
+    private bool _isSideBeam;
 
     public Laser_Projectile() => UseGridDetection = false;
 
@@ -74,7 +74,7 @@ public sealed class Laser_Projectile : AreaDotSkill
 
     protected override void FrameStep()
     {
-        if (!_isSide)
+        if (!_isSideBeam)
         {
             Aim();
             Shoot();
@@ -86,7 +86,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     /// <summary>The main beam sets a side beam's damage.</summary>
     protected override void CalcTickDamage()
     {
-        if (!_isSide)
+        if (!_isSideBeam)
             base.CalcTickDamage();
     }
 
@@ -94,8 +94,8 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         base.Deactivated();
         (GetSkillController() as Laser)?.Lasers.Remove(this);
-        (AimedTarget, _isSide) = (null, false);
-        HideSides();
+        (AimedTarget, _isSideBeam) = (null, false);
+        HideSideBeams();
     }
 
     private bool PassesThrough => Owned<Laser_1>() is not null;
@@ -106,25 +106,25 @@ public sealed class Laser_Projectile : AreaDotSkill
         if (AimedTarget is null)
             return;
         var offset = Flat.OnGround(AimedTarget.Position - Object.Position);
-        if (offset.LengthSquared() > AimSmoothing)
+        if (offset.LengthSquared() > MinAimLengthSquared)
             FireDirection = Vector3.Normalize(offset);
     }
 
     private void Shoot()
     {
-        var direction = FireDirection.LengthSquared() > AimSmoothing ? Vector3.Normalize(FireDirection) : Object.Forward;
+        var direction = FireDirection.LengthSquared() > MinAimLengthSquared ? Vector3.Normalize(FireDirection) : Object.Forward;
         Trace(Object.Position, direction, null);
         if (Enemies.Count > 0 && Owned<Laser_2>() is { } prism)
             Split(Enemies[0], direction, Damage.Damage * prism.Value);
         else
-            HideSides();
+            HideSideBeams();
     }
 
     private void Trace(Vector3 origin, Vector3 direction, Character? ignored)
     {
         var end = _trace.Follow(Owner.Opponents, origin, direction, Length, PassesThrough, ignored, Enemies);
         _beam.SetPoints(origin + BeamOffset, end + BeamOffset);
-        _impact.Turn = (float)(World.Time * SparkTurn % 360);
+        _impact.Rotation = (float)(World.Time * SparkTurnSpeed % 360);
         _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.ClosestPointOn(origin, direction, Enemies[^1]) + BeamOffset : end);
     }
 
@@ -134,7 +134,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         for (var i = 0; i < _sideBeams.Length; i++)
         {
             if (_sideBeams[i] is not { Object.IsActive: true })
-                _sideBeams[i] = CreateSide();
+                _sideBeams[i] = CreateSideBeam();
             if (_sideBeams[i] is not { } sideBeam)
                 continue;
             sideBeam.Damage.Damage = sideDamage;
@@ -142,18 +142,18 @@ public sealed class Laser_Projectile : AreaDotSkill
         }
     }
 
-    private Laser_Projectile? CreateSide()
+    private Laser_Projectile? CreateSideBeam()
     {
         if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile sideBeam)
             return null;
         (GetSkillController() as Laser)?.Lasers.Remove(sideBeam);
-        sideBeam._isSide = true;
+        sideBeam._isSideBeam = true;
         sideBeam.Object.LocalScale = Object.LocalScale;
-        sideBeam._beam.Width = BaseWidth * Object.LocalScale.X * SideShare;
+        sideBeam._beam.Width = BaseWidth * Object.LocalScale.X * SideWidthShare;
         return sideBeam;
     }
 
-    private void HideSides()
+    private void HideSideBeams()
     {
         for (var i = 0; i < _sideBeams.Length; i++)
         {

@@ -6,13 +6,13 @@ public sealed class LightningDisk_Projectile : AreaDotSkill
     private const float HoverTime = 2;
     private const float HoverSpeed = 0.01f;
 
-    private float _hoversFor;
+    private float _remainingHoverTime;
     private bool _isReturning;
 
     public override void ResetState()
     {
         base.ResetState();
-        (_isReturning, _hoversFor) = (false, 0);
+        (_isReturning, _remainingHoverTime) = (false, 0);
     }
 
     protected override void InitSkillValues()
@@ -40,15 +40,15 @@ public sealed class LightningDisk_Projectile : AreaDotSkill
 
     private void FlyOut()
     {
-        Object.Position += Object.Forward * (Speed * MovementDeltaTime * (_hoversFor > 0 ? HoverSpeed : 1));
-        if (_hoversFor > 0)
+        Object.Position += Object.Forward * (Speed * MovementDeltaTime * (_remainingHoverTime > 0 ? HoverSpeed : 1));
+        if (_remainingHoverTime > 0)
         {
-            if ((_hoversFor -= World.DeltaTime) <= 0)
+            if ((_remainingHoverTime -= World.DeltaTime) <= 0)
                 TurnBack();
         }
         else if (Vector3.DistanceSquared(Object.Position, StartPos) > Range * Range)
         {
-            _hoversFor = HoverTime;
+            _remainingHoverTime = HoverTime;
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class LightningStorm_Area : Skill
     {
         base.Activated();
         _lastHitTarget = null;
-        StartRoutine(Strikes(SkillData.GetSkillDamageInterval(Level, Owner)));
+        StartRoutine(StrikeAtIntervals(SkillData.GetSkillDamageInterval(Level, Owner)));
     }
 
     protected override void FrameStep()
@@ -36,7 +36,7 @@ public sealed class LightningStorm_Area : Skill
 
     private void DriftTo(Vector3 position) => Object.Position = Flat.MoveTowards(Object.Position, Flat.OnGround(position), Speed * MovementDeltaTime);
 
-    private IEnumerator<Wait> Strikes(float interval)
+    private IEnumerator<Wait> StrikeAtIntervals(float interval)
     {
         while (true)
         {

@@ -15,7 +15,7 @@ public sealed class Thunderbolt_SkillObject : Skill
         PlaySound(SFXType.Zeus);
         if (Target is { } target)
             Strike(target);
-        Owned<Lightning_Wind>()?.Gust(Object.Position, Damage);
+        Owned<Lightning_Wind>()?.SpawnGust(Object.Position, Damage);
     }
 
     private void Strike(Character target)

@@ -10,7 +10,7 @@ public sealed class BatteringRam_SkillObject : Skill
     private const float RadiusPerTurn = 4;
     private const float RadiusPerRadian = RadiusPerTurn / MathF.Tau;
     private const float ThrowPower = 5;
-    private const float FixedObjectFactor = 3;
+    private const float RootedDamageFactor = 3;
 
     private Vector3 _center;
     private float _startAngle;
@@ -41,7 +41,7 @@ public sealed class BatteringRam_SkillObject : Skill
         base.FixedStep();
         if (!Object.IsActive)
             return;
-        Run(Speed * MovementDeltaTime);
+        MoveAlongSpiral(Speed * MovementDeltaTime);
         UpdatePosition();
     }
 
@@ -58,7 +58,7 @@ public sealed class BatteringRam_SkillObject : Skill
         if (enemy.IsRooted)
         {
             hit = Damage.Clone();
-            hit.Damage *= FixedObjectFactor;
+            hit.Damage *= RootedDamageFactor;
         }
         enemy.Damaged(hit);
     }
@@ -66,7 +66,7 @@ public sealed class BatteringRam_SkillObject : Skill
     private float Radius => StartRadius + RadiusPerRadian * _angleTravelled;
 
     /// <summary>Moves that far along the spiral, in small steps because the radius keeps growing.</summary>
-    private void Run(float distance)
+    private void MoveAlongSpiral(float distance)
     {
         while (distance > 0)
         {

@@ -16,14 +16,14 @@ internal static class MissileTemplates
             Radius = 0.4f,
             Views = () => [new SpriteView { Sprite = "Dagger", IsFlat = true, Size = 0.45f, Order = 1 }],
         },
-        [nameof(Sword_Projectile)] = new(() => new Sword_Projectile()) { Radius = 0.8f, Views = () => [SkillLooks.Wave("slash_Steel")] },
-        [nameof(Sword_Evolve_Projectile)] = new(() => new Sword_Evolve_Projectile()) { Radius = 1, Views = () => [SkillLooks.Wave("slash_Light")] },
-        [nameof(BatteringRam_SkillObject)] = new(() => new BatteringRam_SkillObject()) { Radius = 0.9f, Views = () => [SkillLooks.Flying("ram")] },
+        [nameof(Sword_Projectile)] = new(() => new Sword_Projectile()) { Radius = 0.8f, Views = () => [SkillViews.Slash("slash_Steel")] },
+        [nameof(Sword_Evolve_Projectile)] = new(() => new Sword_Evolve_Projectile()) { Radius = 1, Views = () => [SkillViews.Slash("slash_Light")] },
+        [nameof(BatteringRam_SkillObject)] = new(() => new BatteringRam_SkillObject()) { Radius = 0.9f, Views = () => [SkillViews.Flying("ram")] },
     };
 
     private static SkillObjectTemplate Arrow(bool isStrafe) => new(() => new Arrow_Projectile { IsStrafeProjectile = isStrafe })
     {
         Radius = 0.3f,
-        Views = () => [SkillLooks.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
+        Views = () => [SkillViews.Flying("arrow"), new TrailView { Width = 0.16f, Duration = 0.12f, Color = TrailColor }],
     };
 }

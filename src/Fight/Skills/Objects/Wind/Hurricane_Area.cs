@@ -3,9 +3,9 @@ namespace Quorvane.Skills;
 /// <summary>A storm around its owner. Fire makes it grow, ice adds a blizzard, and it may throw tornadoes.</summary>
 public sealed class Hurricane_Area : AreaDotSkill
 {
-    private const float TornadoTurn = 45;
+    private const float TornadoAngleStep = 45;
 
-    private readonly ParticleView _flames = SkillLooks.Rising("burst_Fire", 10);
+    private readonly ParticleView _flames = SkillViews.Rising("burst_Fire", 10);
 
     protected override void InitSkillValues()
     {
@@ -34,15 +34,15 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Fire_Wind>()?.StrikeAlong(enemy, Damage);
-        Owned<Ice_Wind>()?.StrikeAlong(enemy, Damage);
+        Owned<Fire_Wind>()?.AddHit(enemy, Damage);
+        Owned<Ice_Wind>()?.AddHit(enemy, Damage);
     }
 
     protected override void Deactivated()
     {
         if (IsInBattle)
         {
-            Owned<Hurricane_1>()?.EndStorm();
+            Owned<Hurricane_1>()?.CastGaleForce();
             SkillManager.RemoveSkillStat(SkillData.SkillKey, Owner);
         }
         base.Deactivated();
@@ -50,7 +50,7 @@ public sealed class Hurricane_Area : AreaDotSkill
 
     private IEnumerator<Wait> ThrowTornadoes(SkillController tornado, float interval)
     {
-        for (var angle = 0f; ; angle = (angle + TornadoTurn) % 360)
+        for (var angle = 0f; ; angle = (angle + TornadoAngleStep) % 360)
         {
             SpawnFrom(tornado, nameof(Tornado_Projectile), Object.Position, SkillData.GetSkillDamage(Owner, 1, 0), angle: angle);
             yield return Wait.Seconds(interval);

@@ -3,15 +3,15 @@ namespace Quorvane.Skills;
 /// <summary>Weaves across the ground and knocks enemies back. <c>Tornado_2</c> splits it into small ones at its end.</summary>
 public sealed class Tornado_Projectile : ProjectileSkill
 {
-    private const float SplitSize = 0.7f;
-    private const float SplitTurn = 45;
+    private const float SplitSizeFactor = 0.7f;
+    private const float SplitAngleOffset = 45;
 
     private float _swayIntensity;
     private float _swaySpeed;
     private float _swayTime;
 
     /// <summary>From a split, so it won't split again.</summary>
-    private bool _isSplit;
+    private bool _isFromSplit;
 
     protected override void InitSkillValues()
     {
@@ -24,7 +24,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
         base.Activated();
         Object.Position = Flat.OnGround(Object.Position);
         (_swayIntensity, _swaySpeed) = (World.Random.Range(2f, 5f), World.Random.Range(2f, 5f));
-        (_swayTime, _isSplit) = (0, false);
+        (_swayTime, _isFromSplit) = (0, false);
         PlaySound(SFXType.skill_shield_taunt_01_02);
     }
 
@@ -45,7 +45,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     protected override void Deactivated()
     {
         // A new arena round clears all tornadoes, which mustn't split then.
-        if (!_isSplit && IsInBattle && Owner.Battle is { IsBattleStart: true }
+        if (!_isFromSplit && IsInBattle && Owner.Battle is { IsBattleStart: true }
             && GetSkillController() is { IsRunning: true } tornado && Owned<Tornado_2>() is { } split)
             tornado.StartRoutine(Split(tornado, split, Level, Object.Position, Object.Yaw, Object.LocalScale, Target));
         base.Deactivated();
@@ -61,10 +61,11 @@ public sealed class Tornado_Projectile : ProjectileSkill
         var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)
         {
-            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: yaw + 360f / count * i + SplitTurn) is not Tornado_Projectile small)
+            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: yaw + 360f / count * i + SplitAngleOffset)
+                is not Tornado_Projectile small)
                 yield break;
-            small.Object.LocalScale = SplitSize * size;
-            (small._isSplit, small.LastHitTarget) = (true, lastTarget);
+            small.Object.LocalScale = SplitSizeFactor * size;
+            (small._isFromSplit, small.LastHitTarget) = (true, lastTarget);
         }
     }
 }

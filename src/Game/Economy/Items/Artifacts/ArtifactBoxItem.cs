@@ -50,5 +50,5 @@ public sealed class ArtifactBoxItem : ItemBaseCountable, ItemRewardPreview
     };
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
-        (SubType, Amount) = ItemSerializationData.Check<ArtifactBoxTier>(data, nameof(ArtifactBoxItem), "artifact box", "tier", ItemType.ArtifactBox);
+        (SubType, Amount) = ItemSerializationData.Parse<ArtifactBoxTier>(data, nameof(ArtifactBoxItem), "artifact box", "tier", ItemType.ArtifactBox);
 }

@@ -95,7 +95,7 @@ public sealed class ArtifactItem : ItemBaseCountable
 
     public void LoadFromSerializationData(ItemSerializationData data)
     {
-        (SubType, Amount) = ItemSerializationData.Check<ArtifactType>(data, nameof(ArtifactItem), "artifact", "type",
+        (SubType, Amount) = ItemSerializationData.Parse<ArtifactType>(data, nameof(ArtifactItem), "artifact", "type",
             ItemType.Artifact, ItemType.ArtifactFragment);
         IsFragment = data.ItemType is ItemType.ArtifactFragment;
     }

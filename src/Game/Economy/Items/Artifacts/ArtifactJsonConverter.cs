@@ -21,15 +21,15 @@ public sealed class ArtifactJsonConverter : JsonConverter
             SubType = ReadEnum<ArtifactType>(row, "Id"),
             Tier = ReadEnum<Tier>(row, "Tier"),
             CollectionKey = ReadEnum<ArtifactCollectionSet>(row, "CollectionKey"),
-            CompletedCount = Value(row, "CompletedCount", 0),
-            DefaultPrice = Value(row, "DefaultPrice", 0),
-            MaxGrade = Value(row, "MaxGrade", 0),
+            CompletedCount = ReadValue(row, "CompletedCount", 0),
+            DefaultPrice = ReadValue(row, "DefaultPrice", 0),
+            MaxGrade = ReadValue(row, "MaxGrade", 0),
         };
         var mainStat = new ArtifactMainStatMetaData
         {
             StatType = ReadEnum<StatType>(row, "StatType"),
-            BaseStat = Value(row, "BaseStat", 0f),
-            IncreaseStat = Value(row, "IncreaseStat", 0f),
+            BaseStat = ReadValue(row, "BaseStat", 0f),
+            IncreaseStat = ReadValue(row, "IncreaseStat", 0f),
         };
         artifact.SetStats(mainStat, ReadPassiveStat(row));
         return artifact;
@@ -39,22 +39,22 @@ public sealed class ArtifactJsonConverter : JsonConverter
     {
         var stat = row.ContainsKey("Goal") ? ReadQuest(row) : new ArtifactStatMetaData();
         stat.StatType = ReadEnum<StatType>(row, "PassiveStatType");
-        stat.BaseStat = Value(row, "PassiveBaseStat", 0f);
-        stat.IncreaseStat = Value(row, "PassiveIncreaseStat", 0f);
+        stat.BaseStat = ReadValue(row, "PassiveBaseStat", 0f);
+        stat.IncreaseStat = ReadValue(row, "PassiveIncreaseStat", 0f);
         return stat;
     }
 
     private static ArtifactStatQuestMetaData ReadQuest(JObject row) => new()
     {
-        QuestStringKey = Value(row, "QuestStringKey", ""),
+        QuestStringKey = ReadValue(row, "QuestStringKey", ""),
         Type = TryReadEnum<QuestType>(row, "QuestType") ?? QuestType.Login,
-        SubType = Value(row, "SubQuestType", -1),
-        IsAchieve = Value(row, "IsAchieve", false),
-        Goal = Value(row, "Goal", 0L),
-        MaxLevel = Value(row, "MaxLevel", 0),
+        SubType = ReadValue(row, "SubQuestType", -1),
+        IsAchieve = ReadValue(row, "IsAchieve", false),
+        Goal = ReadValue(row, "Goal", 0L),
+        MaxLevel = ReadValue(row, "MaxLevel", 0),
     };
 
-    private static T Value<T>(JObject row, string key, T fallback) =>
+    private static T ReadValue<T>(JObject row, string key, T fallback) =>
         row[key] is { Type: not JTokenType.Null } token ? token.Value<T>()! : fallback;
 
     private static T ReadEnum<T>(JObject row, string key) where T : struct, Enum => TryReadEnum<T>(row, key)

@@ -79,14 +79,14 @@ public sealed class EquipmentStats
     };
 
     /// <summary>Each growth row covers the levels up to its own, and the ascensions that unlock them.</summary>
-    private static float CalcBasicStat(float startValue, EquipmentStatContext context, float perLevel, float perAscension)
+    private static float CalcBasicStat(float startValue, EquipmentStatContext context, float levelGrowthMult, float ascensionGrowthMult)
     {
         var (value, level, ascension) = (startValue, 0, 0);
         foreach (var row in Session.State<EquipmentStats>()._growth)
         {
             var nextLevel = Math.Min(row.Level, context.Level);
             var nextAscension = Math.Min(row.Level / 10 - 1, context.Ascension);
-            value += ((nextLevel - level) * perLevel + (nextAscension - ascension) * perAscension) * (row.Stat * startValue);
+            value += ((nextLevel - level) * levelGrowthMult + (nextAscension - ascension) * ascensionGrowthMult) * (row.Stat * startValue);
             (level, ascension) = (nextLevel, nextAscension);
             if (level + ascension >= context.Level + context.Ascension)
                 break;

@@ -86,7 +86,7 @@ public sealed class RuneItem : ItemBaseCountable
     }
 
     public void LoadFromSerializationData(ItemSerializationData data) =>
-        (SubType, Amount) = ItemSerializationData.Check<RuneKey>(data, nameof(RuneItem), "rune", "type", ItemType.Rune);
+        (SubType, Amount) = ItemSerializationData.Parse<RuneKey>(data, nameof(RuneItem), "rune", "type", ItemType.Rune);
 
     public void Dispose() => SaveData = null;
 

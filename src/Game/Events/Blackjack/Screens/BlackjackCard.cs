@@ -8,27 +8,27 @@ internal sealed class BlackjackCard : Node
     private readonly Box _flash = new(SKColors.White, 24);
     private readonly Image _burst = new Image("burst_Light").Sized(340, 340).Centered();
 
-    public BlackjackCard(string face, int limit)
+    public BlackjackCard(string frontSprite, int limit)
     {
         this.Sized(190, 236).With(
             Group(
-                new Image().Filling().Bound(() => IsOpen, (card, isOpen) => card.Sprite = isOpen ? face : "blackjack_card_back"),
+                new Image().Filling().Bound(() => IsFaceUp, (card, isFaceUp) => card.Sprite = isFaceUp ? frontSprite : "blackjack_card_back"),
                 Label("txtTotal", () => Total, static total => $"{total}")
-                    .Styled(TextStyles.Call).Colored(Palette.Value).Centered(0, -8).ShownWhile(() => IsOpen),
-                Bar(() => Total / (float)limit, Palette.Progress).Sized(132, 28).Pinned(0.5f, 1, 0, 26).ShownWhile(() => IsOpen),
+                    .Styled(TextStyles.Display).Colored(Palette.Value).Centered(0, -8).ShownWhile(() => IsFaceUp),
+                Bar(() => Total / (float)limit, Palette.Progress).Sized(132, 28).Pinned(0.5f, 1, 0, 26).ShownWhile(() => IsFaceUp),
                 _flash.Filling(4).Faded(0)).Filling().ShownWhile(() => !IsBroken),
             _burst.Faded(0));
     }
 
     public int Total { get; private set; }
-    public bool IsOpen { get; private set; }
+    public bool IsFaceUp { get; private set; }
     public bool IsBroken { get; private set; }
 
     /// <summary>Stops all animations and resets the card.</summary>
-    public void Reset(int total, bool isOpen)
+    public void Reset(int total, bool isFaceUp)
     {
-        StopMotions();
-        (Total, IsOpen, IsBroken) = (total, isOpen, false);
+        StopAnimations();
+        (Total, IsFaceUp, IsBroken) = (total, isFaceUp, false);
         (Scale, Shift, _flash.Opacity, _burst.Opacity) = (Vector2.One, Vector2.Zero, 0, 0);
     }
 
@@ -38,13 +38,13 @@ internal sealed class BlackjackCard : Node
         SFXManager.Instance.PlaySound(SFXType.christmas_card_01);
         Animate(halfTurnTime * 1000, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
         yield return Wait.RealSeconds(halfTurnTime);
-        IsOpen = !IsOpen;
+        IsFaceUp = !IsFaceUp;
         Animate(halfTurnTime * 1000, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
         yield return Wait.RealSeconds(halfTurnTime);
     }
 
     /// <summary>Adds one pip of a die.</summary>
-    public void Charge()
+    public void AddPip()
     {
         Total++;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);

@@ -4,8 +4,8 @@ internal sealed class BlackjackDie : Image
 {
     public const float FlightTime = 0.55f;
 
-    private const int Faces = 6;
-    private const int FacesSeen = 14;
+    private const int FaceCount = 6;
+    private const int ShownFaceCount = 14;
 
     /// <summary>Fraction of the flight before its only bounce.</summary>
     private const float LandingProgress = 0.7f;
@@ -19,9 +19,9 @@ internal sealed class BlackjackDie : Image
         Animate(FlightTime * 1000, Easing.Linear, progress =>
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
-            Turn = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
+            Rotation = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
             // The faces change ever more slowly, ending on the one rolled.
-            Sprite = "dice_face_" + ((finalFace + FacesSeen - 1 - (int)(FacesSeen * Ease.At(Easing.QuadOut, progress) * 0.999f)) % Faces + 1);
+            Sprite = "dice_face_" + ((finalFace + ShownFaceCount - 1 - (int)(ShownFaceCount * Ease.At(Easing.QuadOut, progress) * 0.999f)) % FaceCount + 1);
         }).Then(() =>
         {
             Reset(face);
@@ -32,7 +32,7 @@ internal sealed class BlackjackDie : Image
     public void Reset(int face)
     {
         Sprite = "dice_face_" + face;
-        (Shift, Turn, Scale) = (Vector2.Zero, 0, Vector2.One);
+        (Shift, Rotation, Scale) = (Vector2.Zero, 0, Vector2.One);
     }
 
     private static float HeightAt(float progress) => progress < LandingProgress

@@ -15,7 +15,7 @@ internal sealed class BlackjackScene : Node
     private readonly BlackjackDie[] _dice = [new(), new()];
     private readonly BlackjackCard _playerCard;
     private readonly BlackjackCard _statueCard;
-    private readonly Image _clash = new Image("crit").Sized(300, 300).Around(412, 570);
+    private readonly Image _clash = new Image("crit").Sized(300, 300).CenterAt(412, 570);
     private readonly Flow _speech;
     private readonly Flow _result;
     private string _line = "";
@@ -27,17 +27,17 @@ internal sealed class BlackjackScene : Node
         (_playerCard, _statueCard) = (new BlackjackCard("blackjack_card_player", limit), new BlackjackCard("blackjack_card_statue", limit));
         _speech = Row(Paragraph("txtTalk", () => _line).Mid().Sized(28).Wide(400)).Padded(30, 18).OnPill().Pinned(1, 0, 24, 20);
         _result = Column(
-            Label("txtResult", () => _headline).Styled(TextStyles.Call),
+            Label("txtResult", () => _headline).Styled(TextStyles.Display),
             Label("txtResultScore", () => _score, static score => Lang.K.minigame_dice_result_score(score)).Styled(TextStyles.Title).Colored(Palette.Value))
             .Spaced(0).Centered(0, -60);
         this.Named("scene").Sized(InnerWidth, SceneHeight).With(
             new Image("blackjack_hall").Filling(),
             _hero.At(10, 116, 300, 300)
-                .Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.Character = hero?.ToString() ?? ""),
+                .Bound(() => heroes.GetCurrentSelectedCharacter()?.Key, static (figure, hero) => figure.FigureName = hero?.ToString() ?? ""),
             _statue.At(494, 92, 310, 310),
             new Image("blackjack_table").At(0, 390, InnerWidth, 330),
-            _dice[0].Around(346, 580), _dice[1].Around(478, 580),
-            _playerCard.Around(162, 560), _statueCard.Around(662, 560),
+            _dice[0].CenterAt(346, 580), _dice[1].CenterAt(478, 580),
+            _playerCard.CenterAt(162, 560), _statueCard.CenterAt(662, 560),
             _clash.Faded(0), _speech.ShownWhile(() => _line.Length > 0), _result.WhenShown(static result => result.Opacity = 0));
     }
 
@@ -51,7 +51,7 @@ internal sealed class BlackjackScene : Node
     public void Reset(int playerTotal, bool isPlaying)
     {
         _playerCard.Reset(playerTotal, isPlaying);
-        _statueCard.Reset(0, isOpen: false);
+        _statueCard.Reset(0, isFaceUp: false);
         foreach (var die in _dice)
             die.Reset(1);
         _clash.Opacity = 0;
@@ -82,7 +82,7 @@ internal sealed class BlackjackScene : Node
     {
         foreach (var card in new[] { _playerCard, _statueCard })
         {
-            if (card is { IsOpen: true, IsBroken: false })
+            if (card is { IsFaceUp: true, IsBroken: false })
                 card.Start(card.TurnOver());
         }
         yield return Pause(0.25f);
@@ -101,16 +101,16 @@ internal sealed class BlackjackScene : Node
         var card = roll.IsPlayer ? _playerCard : _statueCard;
         for (var pip = 0; pip < roll.Sum; pip++)
         {
-            Launch(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
+            LaunchPip(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
             yield return Pause(0.04f);
         }
         yield return Pause(PipFlightTime + 0.1f);
     }
 
-    public IEnumerator<Wait> Break(bool isPlayers)
+    public IEnumerator<Wait> Break(bool isPlayerCard)
     {
-        SFXManager.Instance.PlaySound(isPlayers ? SFXType.Fail : SFXType.UI_Success);
-        yield return Wait.Through((isPlayers ? _playerCard : _statueCard).Break());
+        SFXManager.Instance.PlaySound(isPlayerCard ? SFXType.Fail : SFXType.UI_Success);
+        yield return Wait.Through((isPlayerCard ? _playerCard : _statueCard).Break());
     }
 
     public IEnumerator<Wait> Clash()
@@ -146,18 +146,18 @@ internal sealed class BlackjackScene : Node
         (_playerCard.Shift, _statueCard.Shift) = (inwards, -inwards);
     });
 
-    private void Launch(BlackjackDie die, BlackjackCard card, string spirit)
+    private void LaunchPip(BlackjackDie die, BlackjackCard card, string spirit)
     {
         var (from, to) = (die.Position, card.Position);
         var random = Tree!.World.Random;
         var controlPoint = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
-        var pip = Icon(spirit, 52).Around(from.X, from.Y).Fleeting();
+        var pip = Icon(spirit, 52).CenterAt(from.X, from.Y).RemovedWhenHidden();
         Add(pip);
         pip.Animate(PipFlightTime * 1000, Easing.SmoothStep, progress =>
             pip.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() =>
             {
                 Remove(pip);
-                card.Charge();
+                card.AddPip();
             });
     }
 }

@@ -4,14 +4,14 @@ namespace Quorvane.Events;
 public sealed partial class PopupBlackjack
 {
     private readonly Queue<IEnumerator<Wait>> _animations = [];
-    private readonly List<RewardData> _rewards = [];
+    private readonly List<RewardData> _pendingRewards = [];
     private bool _isBusy;
 
     /// <summary>The player knows that his turn is over.</summary>
     private bool _isDecided;
 
     /// <summary>Rewards are granted at once, but shown only after the cards collide.</summary>
-    protected internal override bool HidesGains => _rewards.Count > 0;
+    protected internal override bool HidesGains => _pendingRewards.Count > 0;
 
     private void Enqueue(IEnumerator<Wait> animation)
     {
@@ -19,10 +19,10 @@ public sealed partial class PopupBlackjack
         if (_isBusy)
             return;
         _isBusy = true;
-        Start(ShowAll());
+        Start(PlayQueue());
     }
 
-    private IEnumerator<Wait> ShowAll()
+    private IEnumerator<Wait> PlayQueue()
     {
         while (_animations.TryDequeue(out var animation))
             yield return Wait.Through(animation);
@@ -51,7 +51,7 @@ public sealed partial class PopupBlackjack
         {
             _scene.Say(isWin ? StatueSituation.StatueLoss : StatueSituation.StatueWin);
             yield return Wait.Through(_scene.Clash());
-            yield return Wait.Through(_scene.Break(isPlayers: !isWin));
+            yield return Wait.Through(_scene.Break(isPlayerCard: !isWin));
         }
         SFXManager.Instance.PlaySound(isWin ? SFXType.Success : SFXType.UI_Get);
         _scene.ShowResult(reward.Outcome switch
@@ -61,9 +61,9 @@ public sealed partial class PopupBlackjack
             _ => Lang.K.minigame_dice_result_bust,
         }, reward.Score);
         yield return Wait.Through(_track.Play());
-        if (_rewards.Count > 0)
-            UIManager.Instance.PopGetReward([.. _rewards.Select(_items.ConvertToDisplayItem).OfType<ItemBase>()]);
-        _rewards.Clear();
+        if (_pendingRewards.Count > 0)
+            UIManager.Instance.PopGetReward([.. _pendingRewards.Select(_items.ConvertToDisplayItem).OfType<ItemBase>()]);
+        _pendingRewards.Clear();
         yield return Wait.Through(_scene.GatherCards());
     }
 }

@@ -32,13 +32,13 @@ public sealed partial class PopupBlackjack : Popup
         (_scene, _track) = (new BlackjackScene(Config.BustThreshold, heroes), new RewardTrackView(_content.Track));
         Game.OnRolled.Subscribe(roll => Enqueue(Roll(roll)));
         _content.OnRoundRewarded.Subscribe(reward => Enqueue(Settle(reward)));
-        _content.Track.OnSlotOpened.Subscribe(slot => _rewards.AddRange(slot.Rewards));
+        _content.Track.OnSlotOpened.Subscribe(slot => _pendingRewards.AddRange(slot.Rewards));
     }
 
     private DiceBlackjackConfig Config => _content.Config;
     private DiceBlackjackGame Game => _content.Game;
     private bool IsIdle => !_isBusy && !Game.CanRoll;
-    private bool IsTimeToStand => Game.BustChance > MaxBustChance;
+    private bool ShouldStand => Game.BustChance > MaxBustChance;
 
     protected override Node Build() => Frame(_instance.GetTitle,
         Row(
@@ -55,12 +55,12 @@ public sealed partial class PopupBlackjack : Popup
             .Sized(InnerWidth, BlackjackScene.SceneHeight),
         ScoreTable(),
         Actions().Sized(InnerWidth, 176),
-        CloseButton(Close)).Spaced(18).EachFrame((_, _) => LeaveWhenOver());
+        CloseButton(Close)).Spaced(18).EachFrame((_, _) => CloseWhenEnded());
 
-    protected override void Opening()
+    protected override void OnOpening()
     {
         _animations.Clear();
-        _rewards.Clear();
+        _pendingRewards.Clear();
         (_isBusy, _isDecided, _isShopping, _scene.IsHurried) = (false, false, false, false);
         _bet = Config.ClampBet(Game.CanRoll ? Game.Bet : _bet);
         _scene.Reset(Game.CanRoll ? Game.PlayerTotal : 0, Game.CanRoll);
@@ -87,7 +87,7 @@ public sealed partial class PopupBlackjack : Popup
     private Node ScoreCell(Func<string> range, int score) => Column(
         Label("txtScore", range).Styled(TextStyles.Small.Outlined()),
         Label("txtPoint", () => _bet, bet => Lang.K.minigame_dice_score_point(bet * score)).Styled(TextStyles.Button))
-        .Spaced(0).High(88).Along(Side.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColor = Palette.Ink }.Filling().Ordered(-1)
+        .Spaced(0).High(88).Along(Align.Middle).Sharing().With(new Box(Palette.Well, 18) { Border = 4, BorderColor = Palette.Ink }.Filling().Ordered(-1)
             .Bound(() => PointsFor(_scene.PlayerTotal) == score, static (box, isReached) => box.Color = isReached ? Palette.Progress : Palette.Well));
 
     private int PointsFor(int total) =>
@@ -127,10 +127,10 @@ public sealed partial class PopupBlackjack : Popup
         Label("txtBustChance", () => Game.BustChance, DescribeRisk).High(36),
         Row(
             Button("btnRoll", Game.Roll, () => Game.CanStand ? Lang.K.minigame_dice_btn_roll_more : Lang.K.minigame_dice_btn_roll)
-                .PrimaryWhile(() => !IsTimeToStand, ButtonKind.Secondary)
+                .PrimaryWhile(() => !ShouldStand, ButtonKind.Secondary)
                 .Guarded().EnabledWhile(() => Game.PlayerTotal <= MaxRollTotal).High(ActionHeight).Sharing(),
             Button("btnStand", Stand, static () => Lang.K.minigame_dice_btn_stand)
-                .PrimaryWhile(() => IsTimeToStand, ButtonKind.Secondary)
+                .PrimaryWhile(() => ShouldStand, ButtonKind.Secondary)
                 .Guarded().EnabledWhile(() => Game.PlayerTotal >= MinStandTotal).High(ActionHeight).Sharing())
             .Spaced(24).Wide(InnerWidth))
         .Spaced(12).Filling();
@@ -205,7 +205,7 @@ public sealed partial class PopupBlackjack : Popup
     private void ShowRewards() => UIManager.Instance.Pop<PopupBlackjackRewardInfo>(popup => popup.SetRewardTrack(_content.Track));
 
     /// <summary>A round in progress may still be finished.</summary>
-    private void LeaveWhenOver()
+    private void CloseWhenEnded()
     {
         if (IsOpen && IsIdle && !_content.IsActive())
             Close();

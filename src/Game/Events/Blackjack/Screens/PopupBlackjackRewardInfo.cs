@@ -4,7 +4,7 @@ namespace Quorvane.Events;
 public sealed class PopupBlackjackRewardInfo : Popup
 {
     private const int MaxPreviewLap = 20;
-    private const float CellLength = 108;
+    private const float CellSize = 108;
 
     private EventRewardTrackHandler _track = null!;
     private int[] _slots = [];
@@ -32,7 +32,7 @@ public sealed class PopupBlackjackRewardInfo : Popup
         CloseButton(Close));
 
     private UIButton LapButton(string name, int step) =>
-        Button(name, () => ShowLap(_lap + step), Icon("ui_arrow", 44).Turned(step < 0 ? 180 : 0)).Neutral().Sized(84, 84);
+        Button(name, () => ShowLap(_lap + step), Icon("ui_arrow", 44).Rotated(step < 0 ? 180 : 0)).Neutral().Sized(84, 84);
 
     private void ShowLap(int lap)
     {
@@ -41,5 +41,5 @@ public sealed class PopupBlackjackRewardInfo : Popup
         _rewards = [.. _slots.Select(slot => _track.GetMultiplierRewardData(slot, lap)[0])];
     }
 
-    private UIButton RewardAt(Func<int> slot) => RewardCell(() => _rewards[slot()], CellLength).TickedWhile(() => slot() < Opened);
+    private UIButton RewardAt(Func<int> slot) => RewardCell(() => _rewards[slot()], CellSize).TickedWhile(() => slot() < Opened);
 }

@@ -43,7 +43,7 @@ internal sealed class RewardTrackView : Node
                 Label("txtGauge", () => (int)_point % track.PointsPerSlot, points => $"{points}/{track.PointsPerSlot}")
                     .Styled(TextStyles.Small.Outlined()).Filling()),
             Label(static () => Lang.K.minigame_dice_finalreward).Styled(TextStyles.Small).Colored(Palette.Muted).Right().At(560, 0, 264, 40),
-            _lastReward.Around(InnerWidth - 56, 124));
+            _lastReward.CenterAt(InnerWidth - 56, 124));
         // A reward hidden mid-bounce would otherwise reappear at the wrong size.
         foreach (var reward in (Node[])[.. _nodes, _lastReward])
             reward.WhenShown(static reward => reward.Scale = Vector2.One);
@@ -63,7 +63,7 @@ internal sealed class RewardTrackView : Node
     {
         while (_lap < _track.Lap)
         {
-            yield return Wait.Through(Glide(_milestones[^1]));
+            yield return Wait.Through(ScrollTo(_milestones[^1]));
             yield return Wait.RealSeconds(0.5f);
             ShowLap(_lap + 1);
             UIManager.Instance.PopToastMessage(
@@ -71,13 +71,13 @@ internal sealed class RewardTrackView : Node
             _milestoneCursor.Reset(0);
             Show(0);
         }
-        yield return Wait.Through(Glide(CurrentPoint));
+        yield return Wait.Through(ScrollTo(CurrentPoint));
     }
 
-    private IEnumerator<Wait> Glide(int target)
+    private IEnumerator<Wait> ScrollTo(int target)
     {
-        var (from, passes) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _milestoneCursor.Shown);
-        var seconds = RewardTrackLayout.TweenDuration(passes, 0.45f, 0.22f);
+        var (from, passedMilestones) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _milestoneCursor.Shown);
+        var seconds = RewardTrackLayout.TweenDuration(passedMilestones, 0.45f, 0.22f);
         Animate(seconds * 1000, Easing.CubicOut, progress => Show(float.Lerp(from, target, progress)));
         yield return Wait.RealSeconds(seconds + 0.02f);
     }
@@ -121,7 +121,7 @@ internal sealed class RewardTrackView : Node
             RewardCell(() => _rewards[slot], NodeSize).Bound(() => slot.CompareTo(_milestoneCursor.Shown), static (cell, order) =>
                 (cell.Opacity, cell.Scale) = (order < 0 ? 0.45f : 1, new Vector2(order == 0 ? 1.15f : 1))),
             Icon("ui_check", 48).Centered().ShownWhile(() => slot < _milestoneCursor.Shown))
-            .Sized(NodeSize, NodeSize).Around(middleX, 56)
+            .Sized(NodeSize, NodeSize).CenterAt(middleX, 56)
             .ShownWhile(() => Math.Abs(middleX + _strip.Shift.X - ViewportWidth / 2) < ViewportWidth / 2 + NodeSize);
     }
 }

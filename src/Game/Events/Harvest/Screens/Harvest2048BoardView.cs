@@ -11,7 +11,7 @@ internal sealed class Harvest2048BoardView : Flow
     public Harvest2048BoardView(Harvest2048Content content) : base(isRow: false)
     {
         (_content, _field) = (content, new HarvestField(content));
-        this.Spaced(12).Along(Side.Middle).With(
+        this.Spaced(12).Along(Align.Middle).With(
             EventWidgets.RemainTime(() => content.Parent.Window).Colored(Palette.Muted),
             Basket(),
             _field,
@@ -48,9 +48,9 @@ internal sealed class Harvest2048BoardView : Flow
     /// </summary>
     private Node SowOrGetCharges()
     {
-        bool MustGetCharges() => _content.Charges < 1 && _content.Board.HasRoom;
-        bool OffersAd() => MustGetCharges() && _content.AdChargeRemaining > 0;
-        bool OffersGem() => MustGetCharges() && !OffersAd() && _content.CanBuyChargeWithGem;
+        bool NeedsCharges() => _content.Charges < 1 && _content.Board.HasRoom;
+        bool OffersAd() => NeedsCharges() && _content.AdChargeRemaining > 0;
+        bool OffersGem() => NeedsCharges() && !OffersAd() && _content.CanBuyChargeWithGem;
         return Group(
             Button("btnSpawn", _field.Sow,
                     PictureOf(_content.Charge),
@@ -72,13 +72,13 @@ internal sealed class Harvest2048BoardView : Flow
                 .Guarded().Filling().ShownWhile(OffersGem)).Sized(400, ActionHeight);
     }
 
-    private Label Charges() => Label("txtCharges", () => (_content.Charges, _content.ChargeCap, SecondsLeft()),
-        static state => $"{StockText(state.Charges, state.ChargeCap)}  {Describe(state.Item3)}").Outlined();
+    private Label Charges() => Label("txtCharges", () => (_content.Charges, _content.ChargeCap, GetRemainingSeconds()),
+        static state => $"{StockText(state.Charges, state.ChargeCap)}  {DescribeRecovery(state.Item3)}").Outlined();
 
     /// <summary>Seconds until the next charge; 0 when full.</summary>
-    private int SecondsLeft() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
+    private int GetRemainingSeconds() => _content.Charges < _content.ChargeCap ? (int)MathF.Ceiling(_content.GetNextChargeRemainingSeconds()) : 0;
 
-    private static string Describe(int secondsLeft) => secondsLeft > 0 ? Clock(secondsLeft) : Lang.K.minigame_harvest_2048_charge_full;
+    private static string DescribeRecovery(int remainingSeconds) => remainingSeconds > 0 ? Clock(remainingSeconds) : Lang.K.minigame_harvest_2048_charge_full;
 
     private void GetForAd() => AdManager.Instance.ShowReward(_ => _content.GrantAdCharge(), "harvest2048_charge_ad");
 

@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>The playable harvest board: a swipe anywhere pushes all tiles, a tap on the land beside the field buys it.</summary>
 internal sealed class HarvestField : TouchArea
 {
-    public const float Length = RimWidth * 2 + Columns * (CellSize + Gap) - Gap;
+    public const float SideLength = RimWidth * 2 + Columns * (CellSize + Gap) - Gap;
 
     private const int Columns = Harvest2048Config.BoardSize;
     private const float CellSize = 108;
@@ -12,25 +12,25 @@ internal sealed class HarvestField : TouchArea
     private const float SlideTime = 0.13f;
 
     private readonly Harvest2048Content _content;
-    private readonly Node _tiles = Group().Filling();
-    private readonly Node?[] _tileAt = new Node?[Columns * Columns];
+    private readonly Node _tileLayer = Group().Filling();
+    private readonly Node?[] _tilesByCell = new Node?[Columns * Columns];
     private bool _hasSwiped;
     private bool _isSliding;
 
     public HarvestField(Harvest2048Content content)
     {
         _content = content;
-        TakesDrags = true;
+        InterceptsDrags = true;
         Pressed = _ => _hasSwiped = false;
         Dragged = touch => Swipe(touch.Offset);
-        this.Sized(Length, Length).OnWell();
-        for (var index = 0; index < _tileAt.Length; index++)
+        this.Sized(SideLength, SideLength).OnWell();
+        for (var index = 0; index < _tilesByCell.Length; index++)
             Add(LandAt(index));
-        Add(_tiles, PushHint());
+        Add(_tileLayer, PushHint());
         // A new season replaces the cells.
         this.Bound(() => content.Board.Cells, static (field, _) => field.ShowTiles()).WhenShown(static field => field.Reset());
-        Shown += () => Tree!.KeyPressed += TakeKey;
-        Hidden += () => Tree!.KeyPressed -= TakeKey;
+        Shown += () => Tree!.KeyPressed += HandleKey;
+        Hidden += () => Tree!.KeyPressed -= HandleKey;
     }
 
     private Harvest2048Board Board => _content.Board;
@@ -40,7 +40,7 @@ internal sealed class HarvestField : TouchArea
         if (_isSliding || _content.SpawnTile() is not { } index)
             return;
         SFXManager.Instance.PlaySound(SFXType.Spawn);
-        Pop(ShowTile(index), 0.4f, Easing.BackOut);
+        Grow(ShowTile(index), 0.4f, Easing.BackOut);
     }
 
     /// <summary>Flies all crops to their counter.</summary>
@@ -49,7 +49,7 @@ internal sealed class HarvestField : TouchArea
         if (_isSliding || _content.Harvest() == 0)
             return;
         SFXManager.Instance.PlaySound(SFXType.halloween_result_01);
-        foreach (var tile in _tileAt.OfType<Node>())
+        foreach (var tile in _tilesByCell.OfType<Node>())
             RewardFlights.Start([new EventCurrencyItem(_content.Crop, 1)], tile);
         ShowTiles();
     }
@@ -85,7 +85,7 @@ internal sealed class HarvestField : TouchArea
             : offset.Y > 0 ? HarvestDirection.Down : HarvestDirection.Up);
     }
 
-    private void TakeKey(KeyPress press)
+    private void HandleKey(KeyPress press)
     {
         HarvestDirection? direction = press.Key switch
         {
@@ -114,7 +114,7 @@ internal sealed class HarvestField : TouchArea
     private Node LandAt(int index)
     {
         Func<Purse> purse = () => _content.Crop;
-        var isTooExpensive = () => !purse().Holds(_content.UnlockPrice);
+        var isTooExpensive = () => !purse().CanPay(_content.UnlockPrice);
         var rim = new Box(default, 26) { Border = 5, BorderColor = Palette.Value }.Filling(2).Ordered(-1);
         // Red is only legible on dark. A pill would be wider than the land.
         var shade = new Box(Palette.Well.WithAlpha(225), 22).Filling(6).Ordered(-1).ShownWhile(isTooExpensive);
@@ -122,7 +122,7 @@ internal sealed class HarvestField : TouchArea
             new Image().Filling().Bound(() => LandSpriteOf(index), static (land, sprite) => land.Sprite = sprite),
             Touchable("btnUnlock" + index, () => Unlock(index), shade, rim, Row(CurrencyIcon(purse, 38),
                     Label("txtPrice", () => _content.UnlockPrice, static price => ((BigInteger)price).GetMoneyString())
-                        .Styled(TextStyles.Button).Sized(28).Red(isTooExpensive)).Spaced(2))
+                        .Styled(TextStyles.Button).Sized(28).RedWhile(isTooExpensive)).Spaced(2))
                 .Filling().ShownWhile(() => Board.IsUnlockable(index))).At(PositionOf(index).X, PositionOf(index).Y, CellSize, CellSize);
     }
 
@@ -134,7 +134,7 @@ internal sealed class HarvestField : TouchArea
             return;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
         var middle = PositionOf(index) + new Vector2(CellSize / 2);
-        var dust = Icon("burst_Light", CellSize * 1.6f).Around(middle.X, middle.Y).Fleeting();
+        var dust = Icon("burst_Light", CellSize * 1.6f).CenterAt(middle.X, middle.Y).RemovedWhenHidden();
         Add(dust);
         dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress))
             .Then(() => Remove(dust));
@@ -144,18 +144,18 @@ internal sealed class HarvestField : TouchArea
     {
         _isSliding = true;
         foreach (var (from, to) in result.Moves)
-            Slide(from, to);
+            SlideTile(from, to);
         foreach (var (first, second, to, _) in result.Merges)
         {
-            Slide(first, to);
-            Slide(second, to);
+            SlideTile(first, to);
+            SlideTile(second, to);
         }
         yield return Wait.RealSeconds(SlideTime);
         _isSliding = false;
         ShowTiles();
         foreach (var merge in result.Merges)
         {
-            Pop(_tileAt[merge.ToIndex]!, 0.7f, Easing.Pop);
+            Grow(_tilesByCell[merge.ToIndex]!, 0.7f, Easing.Pop);
             ShowScore(merge);
         }
         if (result.Merges.Count > 0)
@@ -164,16 +164,16 @@ internal sealed class HarvestField : TouchArea
             UIManager.Instance.PopGetReward(rewards);
     }
 
-    private void Slide(int from, int to)
+    private void SlideTile(int from, int to)
     {
-        var (tile, offset) = (_tileAt[from]!, PositionOf(to) - PositionOf(from));
+        var (tile, offset) = (_tilesByCell[from]!, PositionOf(to) - PositionOf(from));
         tile.Animate(SlideTime * 1000, Easing.QuadOut, progress => tile.Shift = offset * progress);
     }
 
     private void ShowScore(HarvestTileMerge merge)
     {
         var position = PositionOf(merge.ToIndex) + new Vector2(CellSize / 2, 0);
-        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Colored(Palette.Value).Around(position.X, position.Y).Fleeting();
+        var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Colored(Palette.Value).CenterAt(position.X, position.Y).RemovedWhenHidden();
         Add(score);
         score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress))))
             .Then(() => Remove(score));
@@ -181,9 +181,9 @@ internal sealed class HarvestField : TouchArea
 
     private void ShowTiles()
     {
-        _tiles.Clear();
-        Array.Clear(_tileAt);
-        for (var index = 0; index < _tileAt.Length; index++)
+        _tileLayer.Clear();
+        Array.Clear(_tilesByCell);
+        for (var index = 0; index < _tilesByCell.Length; index++)
         {
             if (Board.Cells[index] != 0)
                 ShowTile(index);
@@ -196,11 +196,11 @@ internal sealed class HarvestField : TouchArea
         var tile = Group(
             new Image("harvest_tile_" + Math.Min(value, Harvest2048Board.MaxMergeValue)).Filling(),
             Label(() => $"{value}").Styled(TextStyles.Button).Pinned(0.5f, 1, 0, 8)).At(position.X, position.Y, CellSize, CellSize);
-        _tiles.Add(tile.EachFrame(static (tile, _) => tile.Turn = 2 * MathF.Sin((float)(tile.Tree!.World.RealTime * Math.Tau / 4))));
-        return _tileAt[index] = tile;
+        _tileLayer.Add(tile.EachFrame(static (tile, _) => tile.Rotation = 2 * MathF.Sin((float)(tile.Tree!.World.RealTime * Math.Tau / 4))));
+        return _tilesByCell[index] = tile;
     }
 
-    private static void Pop(Node tile, float from, Easing easing) =>
+    private static void Grow(Node tile, float from, Easing easing) =>
         tile.Animate(180, easing, progress => tile.Scale = new Vector2(float.Lerp(from, 1, progress)));
 
     private static Vector2 PositionOf(int index) => new Vector2(index % Columns, index / Columns) * (CellSize + Gap) + new Vector2(RimWidth);

@@ -11,5 +11,5 @@ public sealed class PopupHarvest2048(EventInstance harvest) : Popup
                 Close();
         });
 
-    protected override void Closed() => harvest.GetContent<Harvest2048Content>()!.ReportScore();
+    protected override void OnClosed() => harvest.GetContent<Harvest2048Content>()!.ReportScore();
 }

@@ -31,7 +31,7 @@ public abstract class BouncingProjectile : Skill
     {
         Object.Position += Object.Forward * (Speed * MovementDeltaTime);
         var heading = Object.Forward;
-        var (edgeX, edgeZ) = PassedEdges();
+        var (edgeX, edgeZ) = GetPassedEdges();
         var (leavesX, leavesZ) = (edgeX * heading.X > 0, edgeZ * heading.Z > 0);
         IsLeftBehind = !leavesX && !leavesZ && (edgeX, edgeZ) != (0, 0);
         if (IsLeftBehind)
@@ -52,7 +52,7 @@ public abstract class BouncingProjectile : Skill
     }
 
     /// <summary>-1 beyond the left or bottom edge of the view, 1 beyond the right or top one.</summary>
-    private (int EdgeX, int EdgeZ) PassedEdges()
+    private (int EdgeX, int EdgeZ) GetPassedEdges()
     {
         if (Owner.Battle?.Camera is { } camera)
         {

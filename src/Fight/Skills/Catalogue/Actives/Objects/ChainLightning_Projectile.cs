@@ -40,7 +40,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         var hitCount = 0;
         for (var link = 0; link < RicochetCount; link++)
         {
-            var nextTarget = link == 0 && Target is not null ? Target : FindNext();
+            var nextTarget = link == 0 && Target is not null ? Target : FindNextTarget();
             if (nextTarget is not null)
             {
                 _struck.Add(nextTarget);
@@ -58,7 +58,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         InactiveSkillObject(true);
     }
 
-    private Character? FindNext() =>
+    private Character? FindNextTarget() =>
         Owner.Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, _hitPoints[^1], ChainRange, excludeTargets: _struck);
 
     /// <summary>Once back, it may strike the same enemies again.</summary>

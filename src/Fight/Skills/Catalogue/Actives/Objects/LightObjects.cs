@@ -33,7 +33,7 @@ public sealed class LightMine_Projectile : StaticSkill
 
 public sealed class LightMine_Projectile_Explosion : BurstArea
 {
-    protected override int SizeEntry => 1;
+    protected override int SizeIndex => 1;
 
     protected override void Activated()
     {

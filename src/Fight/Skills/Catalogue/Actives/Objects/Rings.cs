@@ -3,12 +3,12 @@ namespace Quorvane.Skills;
 /// <summary>Spikes that grow from a frozen enemy and fly apart.</summary>
 public sealed class GlacialSpike_SpinObject : SpinningSkill
 {
-    private const float FarAway = 100;
+    private const float FlightDistance = 100;
 
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("GlacialSpike_Projectile", true, FarAway, 1);
+        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("GlacialSpike_Projectile", true, FlightDistance, 1);
     }
 
     protected override void Activated()

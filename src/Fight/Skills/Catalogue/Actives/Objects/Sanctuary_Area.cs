@@ -5,14 +5,14 @@ public sealed class Sanctuary_Area : LastingArea
 {
     private const float HealInterval = 1;
 
-    private readonly List<Character> _sheltered = [];
+    private readonly List<Character> _protectedAllies = [];
     private int _frostId;
 
     protected override void Activated()
     {
         base.Activated();
         _frostId = Owner.GetSkillUniqueId();
-        Owned<Ice_Light>()?.Follow(this);
+        Owned<Ice_Light>()?.ShowFrost(this);
         if (Owned<Sanctuary_2>() is { } healing)
             StartRoutine(HealOwner(healing));
         PlaySound(SFXType.Cleanse);
@@ -21,19 +21,19 @@ public sealed class Sanctuary_Area : LastingArea
     /// <summary>When the area ends, everyone still inside loses its protection.</summary>
     protected override void Deactivated()
     {
-        foreach (var fighter in _sheltered)
-            Owned<Sanctuary_1>()?.Expose(fighter);
-        _sheltered.Clear();
+        foreach (var fighter in _protectedAllies)
+            Owned<Sanctuary_1>()?.Unprotect(fighter);
+        _protectedAllies.Clear();
         base.Deactivated();
     }
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owned<Sanctuary_1>() is not { } shelter || Owner.Battle is not { } battle)
+        if (Owned<Sanctuary_1>() is not { } protection || Owner.Battle is not { } battle)
             return;
         foreach (var ally in Owner.Opponents == battle.PlayerAllies ? battle.Enemies : battle.PlayerAllies)
-            Shelter(ally, shelter);
+            UpdateProtection(ally, protection);
     }
 
     protected override void OnHitSuccess(Character enemy)
@@ -42,20 +42,20 @@ public sealed class Sanctuary_Area : LastingArea
         Owned<Ice_Light>()?.StrikeWithFrost(enemy, ElapsedTime, _frostId);
     }
 
-    private void Shelter(Character ally, Sanctuary_1 shelter)
+    private void UpdateProtection(Character ally, Sanctuary_1 protection)
     {
         var isInside = !ally.IsDead && IsInside(ally);
-        if (isInside == _sheltered.Contains(ally))
+        if (isInside == _protectedAllies.Contains(ally))
             return;
         if (isInside)
         {
-            shelter.Shelter(ally);
-            _sheltered.Add(ally);
+            protection.Protect(ally);
+            _protectedAllies.Add(ally);
         }
         else
         {
-            shelter.Expose(ally);
-            _sheltered.Remove(ally);
+            protection.Unprotect(ally);
+            _protectedAllies.Remove(ally);
         }
     }
 

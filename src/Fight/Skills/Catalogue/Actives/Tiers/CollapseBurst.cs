@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Makes its parent skill's objects explode, at a multiple of that skill's size.</summary>
-public abstract class CollapseBurst(string assetName, float size = 1, bool shakesCamera = false) : SkillController
+public abstract class CollapseBurst(string assetName, float sizeFactor = 1, bool shakesCamera = false) : SkillController
 {
     public override ShownValue[] ShownValues => [ShareOf(SkillData.ParentSkill)];
 
@@ -12,6 +12,6 @@ public abstract class CollapseBurst(string assetName, float size = 1, bool shake
         if (shakesCamera)
             Battle?.Camera?.PlayExplosion();
         if (Spawn(assetName, position, damage: GetParentDamage()) is { } burst)
-            burst.LocalScale = parent.GetSkillSize(0) * size;
+            burst.LocalScale = parent.GetSkillSize(0) * sizeFactor;
     }
 }

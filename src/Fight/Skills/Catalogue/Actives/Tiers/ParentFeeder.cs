@@ -1,24 +1,24 @@
 namespace Quorvane.Skills;
 
 /// <summary>Adds some of its stats to its parent skill's formulas, and adds them again on every refresh.</summary>
-public abstract class ParentFeeder(params StatType[] fedStats) : Improvement
+public abstract class ParentFeeder(params StatType[] addedStats) : Improvement
 {
-    private SkillController? _fedSkill;
+    private SkillController? _parentController;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        _fedSkill = GetParentSkillController();
+        _parentController = GetParentSkillController();
         UpdateSkillStat();
     }
 
     public override void UpdateSkillStat()
     {
-        if (_fedSkill is null)
+        if (_parentController is null)
             return;
-        foreach (var stat in fedStats)
-            Owner.Stats.SetModifierStat(_fedSkill.SkillData.SkillKey, stat, GetSkillStat(stat, true));
-        _fedSkill.UpdateSkillStat();
+        foreach (var stat in addedStats)
+            Owner.Stats.SetModifierStat(_parentController.SkillData.SkillKey, stat, GetSkillStat(stat, true));
+        _parentController.UpdateSkillStat();
     }
 }
 

@@ -11,7 +11,7 @@ public sealed class Meteor_1 : SkillController
 /// <summary>A hurricane ends in a gust.</summary>
 public sealed class Hurricane_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void EndStorm() => Owned<GaleForce>()?.SkillUse(true);
+    public void CastGaleForce() => Owned<GaleForce>()?.SkillUse(true);
 }
 
 public sealed class FrostWave_1() : ParentFeeder(StatType.SkillSize)
@@ -32,25 +32,25 @@ public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
 /// <summary>Each enemy the gust hits adds to its owner's shield.</summary>
 public sealed class GaleForce_1 : SkillController
 {
-    public void ShieldOwner() => GiveShield();
+    public void ShieldOwner() => AddShield();
 }
 
 /// <summary>Its owner and his allies take less damage on holy ground.</summary>
 public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
 {
     /// <summary>One entry per area a fighter stands in.</summary>
-    private readonly List<Character> _sheltered = [];
+    private readonly List<Character> _protectedFighters = [];
 
-    public void Shelter(Character fighter)
+    public void Protect(Character fighter)
     {
-        _sheltered.Add(fighter);
+        _protectedFighters.Add(fighter);
         ApplySkillStat(fighter, StatType.DamageReduction);
     }
 
-    public void Expose(Character fighter)
+    public void Unprotect(Character fighter)
     {
-        _sheltered.Remove(fighter);
-        if (!_sheltered.Contains(fighter))
+        _protectedFighters.Remove(fighter);
+        if (!_protectedFighters.Contains(fighter))
             RemoveSkillStat(fighter);
     }
 }
@@ -70,7 +70,7 @@ public sealed class LightningStorm_2 : SkillController
 /// <summary>More damage the closer to the hole's center.</summary>
 public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 {
-    public float RaiseBetween(Vector3 posA, Vector3 posB)
+    public float GetDamageRaise(Vector3 posA, Vector3 posB)
     {
         var size = SkillData.GetSkillSize(ParentSkill?.Size[0] ?? 1, Level, Owner).X;
         return GetSkillStat(StatType.Damage_Mult, true) * (1 - Math.Min(1, Vector3.DistanceSquared(posA, posB) / (size * 0.5f)));
@@ -80,6 +80,6 @@ public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 /// <summary>Cursed enemies take more damage.</summary>
 public sealed class DarkOrb_Enhance() : ParentFeeder(StatType.CastTime_Mult), IRaisesDamage
 {
-    public float RaiseAgainst(Character target, DamageInfo hit) =>
+    public float DamageBonusAgainst(Character target, DamageInfo hit) =>
         target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
 }

@@ -60,12 +60,12 @@ public sealed class Tornado_2() : CollapseBurst("Tornado_2_Explosion", 1.3f)
 /// <summary>Splits off two side beams with a share of the damage.</summary>
 public sealed class Laser_2() : SkillSwitch(StatType.Damage_Mult)
 {
-    public override ShownValue[] ShownValues => [ShareOf(SkillName.Laser, FrequencyOf(SkillName.Laser))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Laser, TickRateFactorOf(SkillName.Laser))];
 }
 
 public sealed class Megabolt : PassiveSubSkill
 {
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 }
 
 /// <summary>Shorter intervals, more bolts.</summary>

@@ -14,7 +14,7 @@ public sealed class ColdBlood : HealthWatcher
 {
     protected override void HealthChanged()
     {
-        if (Health >= 1)
+        if (HealthShare >= 1)
             ApplySkillStatAll(Owner, forceApply: true);
         else
             RemoveSkillStat(Owner);
@@ -30,21 +30,21 @@ public sealed class Berserker : HealthWatcher
 
     public override void UpdateSkillStat()
     {
-        if (Health <= HealthThreshold)
+        if (HealthShare <= HealthThreshold)
             ApplySkillStatAll(Owner, forceApply: true);
     }
 
     protected override void HealthChanged()
     {
-        var isRaging = Health <= HealthThreshold;
-        if (isRaging)
+        var isBerserk = HealthShare <= HealthThreshold;
+        if (isBerserk)
             ApplySkillStatAll(Owner, forceApply: true);
         else
             RemoveSkillStat(Owner);
-        if (isRaging && !_fxObject.Exists())
+        if (isBerserk && !_fxObject.Exists())
             _fxObject = Owner.ShowSkillEffect("Berserker");
         if (_fxObject.Exists())
-            _fxObject.IsActive = isRaging;
+            _fxObject.IsActive = isBerserk;
     }
 
     protected override void Destroyed()
@@ -103,13 +103,13 @@ public sealed class Alchemist : LuckBringer
 /// <summary>Strengthens its owner every second he stands still.</summary>
 public sealed class Pile : SkillController
 {
-    private const float FirstWait = 4;
+    private const float FirstStackDelay = 4;
 
     private Vector3 _lastPosition;
-    private float _untilNext = FirstWait;
+    private float _untilNextStack = FirstStackDelay;
     private int _stackCount;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.Attack_Mult), ValueOf(StatType.Max_SkillStack), ShownValue.Seconds(FirstWait)];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.Attack_Mult), ValueOf(StatType.Max_SkillStack), ShownValue.Seconds(FirstStackDelay)];
 
     protected override void FrameStep()
     {
@@ -117,21 +117,21 @@ public sealed class Pile : SkillController
         // Dying removes the buff and starts over, just like moving.
         if (Owner.Position != _lastPosition || _stackCount > 0 && !Owner.ExistBuff(SkillEffectName.Buff_Pile))
         {
-            Fall();
+            ResetStacks();
             return;
         }
-        if ((_untilNext -= World.DeltaTime) > 0)
+        if ((_untilNextStack -= World.DeltaTime) > 0)
             return;
-        _untilNext = 1;
+        _untilNextStack = 1;
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner, 1, true) is not { } stance)
             return;
         _stackCount = stance.Count;
         ApplySkillStatAll(Owner, _stackCount, true);
     }
 
-    private void Fall()
+    private void ResetStacks()
     {
-        (_lastPosition, _untilNext) = (Owner.Position, FirstWait);
+        (_lastPosition, _untilNextStack) = (Owner.Position, FirstStackDelay);
         if (_stackCount == 0)
             return;
         _stackCount = 0;

@@ -3,18 +3,18 @@ namespace Quorvane.Skills;
 /// <summary>Reacts whenever its owner's share of health changes.</summary>
 public abstract class HealthWatcher : SkillController
 {
-    private float _previousHealth;
+    private float _previousHealthShare;
 
-    protected float Health => Owner.Stats.HealthShare;
+    protected float HealthShare => Owner.Stats.HealthShare;
 
     protected abstract void HealthChanged();
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Health == _previousHealth)
+        if (HealthShare == _previousHealthShare)
             return;
-        _previousHealth = Health;
+        _previousHealthShare = HealthShare;
         HealthChanged();
     }
 }
@@ -22,5 +22,5 @@ public abstract class HealthWatcher : SkillController
 /// <summary>Grants its stats once per 1% of health its owner has lost.</summary>
 public abstract class StatsPerLostHealth : HealthWatcher
 {
-    protected override void HealthChanged() => ApplySkillStatAll(Owner, (int)((1 - Health) * 100), true);
+    protected override void HealthChanged() => ApplySkillStatAll(Owner, (int)((1 - HealthShare) * 100), true);
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>Gives its owner lucky coins when learnt.</summary>
+/// <summary>Gives its owner lucky coins when learned.</summary>
 public abstract class LuckBringer : SkillController
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)

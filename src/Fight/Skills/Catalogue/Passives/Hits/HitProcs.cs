@@ -17,7 +17,7 @@ public sealed class HealingStrike() : KillGrowth(StatType.Hp_Mult), ILandsAttack
 {
     private readonly HashSet<int> _usedIDs = [];
 
-    protected override float SecondsPerRoll => SecondsPerBlow;
+    protected override float SecondsPerRoll => SecondsPerAttack;
 
     public void AttackLanded(Character target, DamageInfo hit)
     {
@@ -54,7 +54,7 @@ public sealed class Shadowbrand : SkillController, ILandsHit, IAfflicts
     }
 
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, stacks);
+        ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_Shadowbrand, target, StatType.Dark_AttributeResist, stacks);
 }
 
 /// <summary>Airborne enemies take damage on landing.</summary>
@@ -71,7 +71,7 @@ public sealed class Adrenaline : SkillController
 {
     public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
 
-    public void FireBurst(Character target)
+    public void ShortenCooldown(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(Owner, SkillAttribute.Fire) is { } skill)
             skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.None, true)));
@@ -84,7 +84,7 @@ public sealed class MarkOfLight_Stack() : SiblingRaise(SkillName.MarkOfLight, St
 /// <summary>Cursed enemies take damage until they explode.</summary>
 public sealed class Curse_DOT : LastingDamage
 {
-    public void Torment(Character target)
+    public void StartDamage(Character target)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_CurseDot, target) is { } curse)
             curse.Routine ??= DamageOverTime(curse, target, Material_State.Cursed);
@@ -92,13 +92,13 @@ public sealed class Curse_DOT : LastingDamage
 }
 
 /// <summary>Crowd control deals delayed damage.</summary>
-public sealed class CC_Damage : SkillController, IControls
+public sealed class CC_Damage : SkillController, IStartsControl
 {
     private const float DamageDelay = 0.5f;
 
     private readonly List<(Character Target, double FireTime)> _pending = new(32);
 
-    public void Controls(Character target)
+    public void ControlStarts(Character target)
     {
         if (!target.IsAlive())
             return;
@@ -129,12 +129,12 @@ public sealed class Debuff_Metastasis : SkillController, IKills
     public void Killed(Character target, DamageInfo hit)
     {
         if (target.DebuffList.Count == 0 || Battle?.EnemyFinder.FindRandomEnemies(
-                Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var heir])
+                Owner.Opponents, target.Position, GetSkillRange(), 1, target, useXZ: true, ignoreElitePriority: true) is not [var neighbor])
             return;
-        foreach (var affliction in Owner.SkillsOfType<IAfflicts>())
+        foreach (var skill in Owner.SkillsOfType<IAfflicts>())
         {
-            if (target.DebuffList.Find(debuff => debuff.Skill == ((SkillController)affliction).SkillData.SkillKey) is { } inherited)
-                affliction.Afflict(heir, Math.Max(1, inherited.Count));
+            if (target.DebuffList.Find(debuff => debuff.Skill == ((SkillController)skill).SkillData.SkillKey) is { } sourceDebuff)
+                skill.Afflict(neighbor, Math.Max(1, sourceDebuff.Count));
         }
     }
 }

@@ -11,15 +11,15 @@ namespace Quorvane
     }
 
     /// <summary>Throws missiles at attackers; its owner's defence makes them stronger.</summary>
-    public sealed class Thorns : MissileThrower, IAttacked
+    public sealed class Thorns : MissileThrower, ITakesAttack
     {
-        public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * Toughness)];
+        public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenceBonusFactor)];
 
-        public void Attacked(DamageInfo hit)
+        public void AttackTaken(DamageInfo hit)
         {
             if (hit.Attacker == Owner)
                 return;
-            var damage = GetSkillDamage() * Toughness;
+            var damage = GetSkillDamage() * DefenceBonusFactor;
             if (Owner.Stats.TotalShield > 0 && Owned<ThornsShield>() is { } shield)
                 damage *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
             StartRoutine(Throw(hit.Attacker, 6, 0, true, CreateHit(Owner, damage)));

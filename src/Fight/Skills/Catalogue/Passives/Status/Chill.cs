@@ -4,12 +4,12 @@ namespace Quorvane;
 public sealed class Chill : SkillController, ILandsAttack, IAfflicts
 {
     private const float FreezeSeconds = 3;
-    private const float FirstSlow = -0.4f;
-    private const float FirstSlowInPvp = -0.2f;
+    private const float BaseSlow = -0.4f;
+    private const float BaseSlowInPvp = -0.2f;
 
     public override ShownValue[] ShownValues =>
     [
-        ShownValue.Share(FirstSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
+        ShownValue.Share(BaseSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
     ];
 
     private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
@@ -31,13 +31,13 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
             Slow(target, chill.Count);
         else
             Freeze(target, chill);
-        chill.Routine ??= WarmUpAtEnd(chill, target);
+        chill.Routine ??= RemoveSlowAtEnd(chill, target);
     }
 
     private void Slow(Character target, int stacks)
     {
-        var firstSlow = Battle?.BattleContents == BattleContents.PVP ? FirstSlowInPvp : FirstSlow;
-        ApplySkillStat(target, StatType.MoveSpeed_Mult, stacks, true, firstSlow);
+        var baseSlow = Battle?.BattleContents == BattleContents.PVP ? BaseSlowInPvp : BaseSlow;
+        ApplySkillStat(target, StatType.MoveSpeed_Mult, stacks, true, baseSlow);
         ApplySkillStat(target, StatType.Weapon_AttackSpeed, stacks, true);
         target.SetMaterialState(Material_State.Frost, false);
     }
@@ -51,7 +51,7 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
         Owned<GlacialSpike>()?.GrowFrom(target);
     }
 
-    private IEnumerator<Wait> WarmUpAtEnd(EffectSkill chill, Character target)
+    private IEnumerator<Wait> RemoveSlowAtEnd(EffectSkill chill, Character target)
     {
         while (chill.Duration > 0)
             yield return chill.WaitUntilEnd();

@@ -40,12 +40,12 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
     {
         while (curse.Count > 0)
         {
-            Owned<Curse_DOT>()?.Torment(target);
+            Owned<Curse_DOT>()?.StartDamage(target);
             while (curse.Duration > 0)
                 yield return curse.WaitUntilEnd();
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
-            Owned<DarkSeed>()?.Harvest(target);
+            Owned<DarkSeed>()?.CurseExploded(target);
             curse.MinusCount();
             if (curse.Count > 0)
                 curse.Duration = CastTime;

@@ -19,7 +19,7 @@ public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
         var marks = SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target, stacks, true);
         if (marks is null || marks.Count < marks.MaxCount)
             return;
-        StartRoutine(StrikeSoon(target));
+        StartRoutine(StrikeAfterDelay(target));
         target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Electrocute, target, StunSeconds);
         RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target);
@@ -28,7 +28,7 @@ public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
 
     public void ThunderBolt(Character target) => Spawn("Thunderbolt_SkillObject", target.Position, target);
 
-    private IEnumerator<Wait> StrikeSoon(Character target)
+    private IEnumerator<Wait> StrikeAfterDelay(Character target)
     {
         yield return Wait.Seconds(BoltDelay);
         if (!target.IsAlive())

@@ -12,7 +12,7 @@ public sealed class ArmorBreak : SkillController, ILandsAttack, IAfflicts
     }
 
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, stacks);
+        ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_ArmorBreak, target, StatType.TakenDamage, stacks);
 }
 
 public sealed class Blind : SkillController, ILandsAttack, IAfflicts
@@ -24,7 +24,7 @@ public sealed class Blind : SkillController, ILandsAttack, IAfflicts
     }
 
     public void Afflict(Character target, int stacks) =>
-        GrantTimed(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
+        ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_Blind, target, StatType.Accuracy);
 }
 
 /// <summary>Enemies hit by darkness take more damage, rising as they lose health.</summary>
@@ -44,7 +44,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
 
     public void Afflict(Character target, int stacks) => SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Abyss, target);
 
-    public float RaiseAgainst(Character target, DamageInfo hit)
+    public float DamageBonusAgainst(Character target, DamageInfo hit)
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
@@ -54,7 +54,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
 }
 
 /// <summary>Permanently slows all present and future enemies.</summary>
-public sealed class Swamp : SkillController, IMeetsEnemies
+public sealed class Swamp : SkillController, IEnemyAppeared
 {
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {

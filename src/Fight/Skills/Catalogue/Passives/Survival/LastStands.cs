@@ -44,9 +44,9 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 }
 
 /// <summary>When attacked, its owner dodges everything for a while.</summary>
-public sealed class Ghost : SkillController, IThreatened
+public sealed class Ghost : SkillController, IHitIncoming
 {
-    public void Threatened()
+    public void HitIncoming()
     {
         if (!CheckSkillAvailable())
             return;

@@ -3,13 +3,13 @@ namespace Quorvane;
 // Shields, heals, dodges and rage.
 
 /// <summary>At low health, knocks everyone back and shields its owner.</summary>
-public sealed class EscapePlan : SkillController, IStruck
+public sealed class EscapePlan : SkillController, ITakesHit
 {
     private const float HealthThreshold = 0.3f;
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold), ShownValue.Seconds(GetCooldownDuration())];
 
-    public void Struck(DamageInfo hit)
+    public void HitTaken(DamageInfo hit)
     {
         if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
             return;
@@ -36,7 +36,7 @@ public sealed class Deception : SkillController, IEvades
 }
 
 /// <summary>Grants a shield if not hit for a while.</summary>
-public sealed class Tranquil : SkillController, IAttacked
+public sealed class Tranquil : SkillController, ITakesAttack
 {
     private const float QuietSeconds = 5;
 
@@ -45,7 +45,7 @@ public sealed class Tranquil : SkillController, IAttacked
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Seconds(QuietSeconds)];
 
-    public void Attacked(DamageInfo hit) => (_quietFor, _isActivated) = (0, false);
+    public void AttackTaken(DamageInfo hit) => (_quietFor, _isActivated) = (0, false);
 
     protected override void FrameStep()
     {
@@ -138,12 +138,12 @@ public sealed class Disarm : SkillController, IEndsAttack
 }
 
 /// <summary>Hits taken may add rage.</summary>
-public sealed class PainConversion : SkillController, IAttacked
+public sealed class PainConversion : SkillController, ITakesAttack
 {
     public override ShownValue[] ShownValues =>
         [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), ValueOf(StatType.TriggerChance)];
 
-    public void Attacked(DamageInfo hit)
+    public void AttackTaken(DamageInfo hit)
     {
         if (CheckTriggerChance())
             Owner.AddUltimateGauge(GetSkillStat(StatType.Rage_Add, true), false);
@@ -172,6 +172,6 @@ public sealed class Purify : SkillController, ILandsHit
         SetCooltime();
         HealOwner();
         Owner.Purify();
-        Owner.Say(Purified);
+        Owner.ShowWord(Purified);
     }
 }

@@ -1,0 +1,34 @@
+using SkiaSharp;
+
+namespace Engine.Graphics;
+
+/// <summary>The pixels of a sprite: always on its page in memory, and on the graphics card while they are seen.</summary>
+internal sealed class SpritePixels(GpuSheets sheets, SKImage page, SKRectI source)
+{
+    private const int MaxHalvings = 3;
+
+    /// <summary>Sprites drawn below this scale flicker unless they are halved first.</summary>
+    private const float SmallScale = 0.5f;
+
+    private readonly GpuRegion?[] _regions = new GpuRegion?[MaxHalvings + 1];
+
+    public SKRectI Source => source;
+
+    /// <summary>The region on the card for this scale, 1 being the size on the page; null until it is uploaded.</summary>
+    public GpuRegion? Find(float scale)
+    {
+        if (_regions[HalvingsFor(scale)] is not { IsStale: false } region)
+            return null;
+        region.LastSeenFrame = sheets.Frame;
+        return region;
+    }
+
+    public GpuRegion Upload(GRRecordingContext gpu, float scale)
+    {
+        var region = _regions[HalvingsFor(scale)] = sheets.Upload(gpu, page, source, HalvingsFor(scale));
+        region.LastSeenFrame = sheets.Frame;
+        return region;
+    }
+
+    private static int HalvingsFor(float scale) => scale >= SmallScale ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MaxHalvings);
+}

@@ -1,0 +1,39 @@
+using System.Runtime;
+
+namespace Quorvane.Startup;
+
+/// <summary>
+/// Collects garbage behind the cover before a battle, instead of in the fight, where it would stutter. Only the program
+/// itself enables this: with several games in one process, some battle would always hold up collection for all.
+/// </summary>
+public static class GarbageCollection
+{
+    /// <summary>Twice what a start needs.</summary>
+    private const long StartupMemory = 128 << 20;
+
+    private static readonly Lock LatencyLock = new();
+    private static bool _isEnabled;
+
+    /// <summary>Hardly anything can be freed during start-up, and collections would take a tenth of its time.</summary>
+    public static void BeginStartup()
+    {
+        _isEnabled = true;
+        GC.TryStartNoGCRegion(StartupMemory);
+    }
+
+    public static void PrepareForBattle(bool isFight)
+    {
+        UIManager.Instance.Root.Tree?.Sprites.ReleasePixels();
+        if (!_isEnabled)
+            return;
+        // The warm-up runs this, too.
+        lock (LatencyLock)
+        {
+            if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
+                GC.EndNoGCRegion();
+            GCSettings.LatencyMode = isFight ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
+        }
+        if (isFight)
+            GC.Collect();
+    }
+}

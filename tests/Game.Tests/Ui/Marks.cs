@@ -1,8 +1,0 @@
-namespace Quorvane.Tests.Ui;
-
-internal static class Marks
-{
-    /// <summary>Whether the control, or something in it, has a badge.</summary>
-    public static bool IsMarked(this ViewTree tree, string name) =>
-        tree.Find<Node>(name).All().Any(static node => node is Image { Sprite: "badge", IsShown: true });
-}
