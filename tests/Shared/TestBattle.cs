@@ -36,7 +36,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public List<Character> Chests { get; } = [];
     public List<MonsterSpawner> Spawner { get; } = [];
     public List<Character> ObeliskList { get; } = [];
-    public IBattleSound? Sound => null;
+    public IBattleSound? Sound { get; set; }
     public IBattleCamera? Camera => null;
     public IBattleScreen? Screen => IsShown ? this : null;
     public bool IsShown { get; set; }
@@ -113,7 +113,7 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
     public void ShowAugmentSelect(bool isFirstPick) => Calls.Add("augment");
 
     public void ShowDamageText(string text, Vector3 worldPos, float size, SKColor color, SKColor? criticalMark = null) =>
-        Calls.Add($"number {text}{(criticalMark is null ? "" : "^")}");
+        Calls.Add($"number {text}{(criticalMark is null ? "" : $" ×{size}")}");
 
     public void ShowDamageTextFont(string textKey, Vector3 worldPos, float size, SKColor color) => Calls.Add(textKey);
     public void SetDamagedVignette() { }

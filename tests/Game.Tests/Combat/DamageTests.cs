@@ -137,18 +137,38 @@ public sealed partial class DamageTests : IDisposable
     }
 
     [Fact]
+    public void Falling_below_a_quarter_of_his_health_sounds_the_heros_alarm_once()
+    {
+        var alarm = new Alarm();
+        _battle.Sound = alarm;
+        foreach (var (damage, count) in new[] { (740, 0), (20, 1), (20, 1) })
+        {
+            _hero.Damaged(Hit(damage, attacker: _enemy));
+            Assert.Equal(count, alarm.Count);
+        }
+    }
+
+    [Fact]
     public void Hits_in_quick_succession_show_as_one_number()
     {
         _enemy.Damaged(Hit(100));
         _enemy.Damaged(Hit(50, tier: 1));
         TickAccumulator(10);
-        Assert.Equal(["number 150^"], _battle.Calls);
+        Assert.Equal(["number 150 ×1.3"], _battle.Calls);
         _enemy.Damaged(Hit(10));
         _enemy.Dead(_hero, null, true);
         _enemy.Object.IsActive = false;
         TickAccumulator(4);
         Assert.Equal("number 10", _battle.Calls[^1]);
         Assert.Equal(160, _hero.SkillDamageMeter.TotalDamage);
+    }
+
+    [Fact]
+    public void A_super_critical_hit_shows_a_number_twice_as_large()
+    {
+        _enemy.Damaged(Hit(100, tier: 2));
+        TickAccumulator(10);
+        Assert.EndsWith("×2", Assert.Single(_battle.Calls));
     }
 
     internal static TestSkill Give(Character owner, SkillName skill)
@@ -158,6 +178,15 @@ public sealed partial class DamageTests : IDisposable
         owner.OwnSkills[skill.ToString()] = given;
         owner.SkillsByType.Clear();
         return given;
+    }
+
+    private sealed class Alarm : IBattleSound
+    {
+        public int Count { get; private set; }
+
+        public void PlaySound(SFXType sound, bool isMultiSound = false) => Count += sound == SFXType.LowHealth ? 1 : 0;
+
+        public void PlaySkillSound(SkillName skill) { }
     }
 
     private sealed class Rebirth() : Revival(invincibleSeconds: 0)

@@ -95,6 +95,19 @@ public sealed class IdleRewardTests
         int Pages(int count) => (int)sweeps.GetSweepRewardsList(17, true, count).OfType<SkillItem>().Single().Amount;
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_ads_fast_battles_have_no_daily_limit(bool isAdFree)
+    {
+        using var game = new HeadlessGame(1);
+        if (isAdFree)
+            BuyAdRemoval();
+        game.Items.Add(CurrencyType.Energy, 1000, default, default, default);
+        game.Stages.UseStageFastClear(StageManager.DefaultStageFastClearCount);
+        Assert.Equal(isAdFree, Injector.Create<FastBattles>(Injector.Create<Sweeps>()).Buy(20));
+    }
+
     private static void BuyAdRemoval()
     {
         Main.Instance.Reset(ResetCycle.Monthly, TimeUtils.GetCurrentTime());

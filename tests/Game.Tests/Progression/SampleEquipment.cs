@@ -16,8 +16,8 @@ internal static class SampleEquipment
         var bag = save.ItemData.Equip = new EquipmentInventorySave();
         foreach (var key in Worn)
             bag.Equipments.Add(Piece(key, Tier.S + bag.Equipments.Count % 2, 2 - bag.Equipments.Count % 3, 60 - bag.Equipments.Count * 3, isEquipped: true));
-        foreach (var (key, place) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes).Select(static (key, place) => (key, place)))
-            bag.Equipments.Add(Piece(key, key.IsSuperior() ? Tier.A + place % 3 : (Tier)(place % 5), 0, 1 + place * 7 % 30, isEquipped: false));
+        foreach (var (key, index) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes).Select(static (key, index) => (key, index)))
+            bag.Equipments.Add(Piece(key, key.IsSuperior() ? Tier.A + index % 3 : (Tier)(index % 5), 0, 1 + index * 7 % 30, isEquipped: false));
         foreach (var piece in bag.Equipments)
             piece.Id = ++bag.Total;
         bag.promotions.AddRange([Stack(EquipmentKey.WeaponPromotion, Tier.A, 7), Stack(EquipmentKey.RingPromotion, Tier.S, 3)]);

@@ -135,12 +135,15 @@ public class SaveManagerTests
         Assert.Empty(game.Backend.Saves);
     }
 
-    /// <summary>Otherwise killing the game would allow another try at a disappointing box.</summary>
+    /// <summary>Otherwise killing the game would allow another try at a lost battle or a disappointing box.</summary>
     [Theory]
+    [InlineData(CurrencyType.Energy, 1)]
+    [InlineData(CurrencyType.CatacombTicket, 1)]
     [InlineData(CurrencyType.Gem, 1)]
     [InlineData(CurrencyType.EquipGoldenKey, 1)]
+    [InlineData(CurrencyType.RunePickaxe, 1)]
     [InlineData(CurrencyType.Gold, 0)]
-    public void Payments_for_random_rewards_are_saved_at_once(CurrencyType currency, int saves)
+    public void Payments_for_battles_and_random_rewards_are_saved_at_once(CurrencyType currency, int saves)
     {
         using var game = new SaveGame();
         Main.Instance.Register(new CurrencyManager(Main.Instance.Get<QuestManager>()));

@@ -53,6 +53,16 @@ public class SkillCardTests
             .Select(card => card.SkillKey).Order();
     }
 
+    /// <summary>Rolls begin at tier 1, so new skills of tier 0 have draws of their own. Weapon cards take 15% before.</summary>
+    [Fact]
+    public void Three_in_ten_draws_bring_a_new_skill_of_the_lowest_tier()
+    {
+        using var arena = new SkillField(Card(SkillName.Firebolt), Card(SkillName.Tornado, tier: 1));
+        var request = new SkillCardRequest(5, BattleContents.MainStage, 3, 1);
+        var offers = Enumerable.Range(0, 5000).Count(_ => arena.Skills.GetSkillCards(new SkillCardPickContext(), request)[0].SkillKey == SkillName.Firebolt);
+        Assert.Equal(0.85f * 0.3f, offers / 5000f, 0.03f);
+    }
+
     [Theory]
     [InlineData(5, 0.5f, 0.66f)]
     [InlineData(12, 0.62f, 0.66f)]

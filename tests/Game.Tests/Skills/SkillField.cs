@@ -26,9 +26,9 @@ public sealed class SkillField : IDisposable
     public TestBattle Battle { get; }
     public Player Hero { get; }
 
-    public Character AddEnemy(float x, float z, BigNumber? hp = null)
+    public Character AddEnemy(float x, float z, BigNumber? hp = null, CharacterType type = CharacterType.Monster_Normal)
     {
-        var enemy = Add<Character>(CharacterType.Monster_Normal, new Vector3(x, 0, z));
+        var enemy = Add<Character>(type, new Vector3(x, 0, z));
         if (hp is { } given)
         {
             enemy.Stats.SetBaseStat(StatType.Hp, given);

@@ -25,6 +25,21 @@ public sealed class FieldTests
         Assert.InRange(pulled.Position.Z, 9.5f, 13);
     }
 
+    [Theory]
+    [InlineData(CharacterType.Monster_Normal, 0.8f)]
+    [InlineData(CharacterType.Monster_Elite, 0.4f)]
+    public void A_black_hole_holds_elites_half_as_long(CharacterType type, float seconds)
+    {
+        using var arena = new SkillField();
+        var enemy = arena.AddEnemy(0, 14, type: type);
+        var hole = arena.AddIdleSkill(arena.Hero, SkillName.BlackHole, data => { (data.Size, data.Duration) = ([8], 1); return data; });
+        hole.Launch("BlackHole_SkillObject", new Vector3(0, 0, 10));
+        arena.Run(seconds);
+        Assert.True(enemy.HasCC(SkillEffectName.Debuff_Pull));
+        arena.Run(0.25f);
+        Assert.False(enemy.HasCC(SkillEffectName.Debuff_Pull));
+    }
+
     [Fact]
     public void A_dark_orb_lingers_only_over_enemies()
     {
