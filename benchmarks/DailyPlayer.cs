@@ -100,7 +100,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
     {
         // He has no partner where two are needed.
         foreach (var dungeon in Dungeon.All
-            .Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Place)))
+            .Where(dungeon => dungeon is { NeedsTicket: true, HasWaves: false } && !Get<IContentLockManager>().IsLocked(dungeon.Locale)))
         {
             var (contents, entry) = (dungeon.Contents, new DungeonEntry(dungeon.Contents, game.Stages, Items));
             for (var hasLost = false; ;)

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>What a window runs. Everything is called on the thread of the loop; places are on the reference canvas.</summary>
+/// <summary>What a window runs. Everything is called on the thread of the loop; positions are on the reference canvas.</summary>
 public interface IApplication
 {
     void Start(IDevice device);

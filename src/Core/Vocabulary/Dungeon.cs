@@ -7,7 +7,7 @@ namespace Quorvane.Core;
 /// <param name="Growth">Null if all levels are equally hard, because the battle itself sets everyone's strength.</param>
 /// <param name="Experience">Dropped by its monsters.</param>
 public sealed record Dungeon(
-    BattleContents Contents, ViewLocale Place, CurrencyType Ticket, int UnlockChapter,
+    BattleContents Contents, ViewLocale Locale, CurrencyType Ticket, int UnlockChapter,
     MonsterKey MainMonster, DungeonGrowth? Growth, (int Normal, int Elite) Experience)
 {
     /// <summary>Roughly the level heroes reach by the end of the main stage. Levels get harder faster than chapters do.</summary>

@@ -2,7 +2,7 @@ namespace Quorvane.Core;
 
 /// <summary>A main event's static data, for all code that needs it. A new one begins with its row here, in the order of the lobby's cards.</summary>
 /// <param name="Emblem">What is drawn on its card.</param>
-public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup)
+public record MainEvent(MainEventType Type, ViewLocale Locale, EventCurrencyType Emblem, PopupType Popup)
 {
     public static IReadOnlyList<MainEvent> All { get; } =
     [
@@ -11,7 +11,7 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
             EveryDays: 28, FromDay: 0, Days: 21),
     ];
 
-    public static MainEvent? Find(ViewLocale locale) => All.FirstOrDefault(row => row.Place == locale);
+    public static MainEvent? Find(ViewLocale locale) => All.FirstOrDefault(row => row.Locale == locale);
 }
 
 /// <summary>A recurring event; the others never end. All festivals have the same kind of window.</summary>
@@ -19,5 +19,5 @@ public record MainEvent(MainEventType Type, ViewLocale Place, EventCurrencyType 
 /// <param name="FromDay">Start of the first season, in days after a Monday.</param>
 /// <param name="Days">How long each season lasts.</param>
 public sealed record Festival(
-    MainEventType Type, ViewLocale Place, EventCurrencyType Emblem, PopupType Popup, int EveryDays, int FromDay, int Days)
-    : MainEvent(Type, Place, Emblem, Popup);
+    MainEventType Type, ViewLocale Locale, EventCurrencyType Emblem, PopupType Popup, int EveryDays, int FromDay, int Days)
+    : MainEvent(Type, Locale, Emblem, Popup);

@@ -4,7 +4,7 @@ using Engine.Scene;
 namespace Engine.Graphics;
 
 /// <summary>
-/// Looks at the field from its object's place. Screen points are in units of the reference canvas, from its top left corner;
+/// Looks at the field from its object's position. Screen points are in units of the reference canvas, from its top left corner;
 /// a battle without a window has the same view.
 /// </summary>
 public sealed class Camera : Component
@@ -31,7 +31,7 @@ public sealed class Camera : Component
     /// <summary>Canvas units per world unit; in perspective, at a distance of one world unit.</summary>
     internal float Zoom => Canvas.Y / 2 / (IsOrthographic ? HalfHeight : MathF.Tan(FieldOfView * (MathF.PI / 360)));
 
-    /// <summary>Canvas units per world unit at that place.</summary>
+    /// <summary>Canvas units per world unit at that position.</summary>
     public float ScaleAt(Vector3 position) => ScaleAtDepth(IsOrthographic ? 1 : ToCamera(position).Z);
 
     public Vector2 ToScreen(Vector3 position)
@@ -58,10 +58,10 @@ public sealed class Camera : Component
             : new Ray(Object.Position, Vector3.Normalize(ahead + worldOffset));
     }
 
-    /// <summary>The place on the ground under a screen point.</summary>
+    /// <summary>The position on the ground under a screen point.</summary>
     public Vector3 GroundAt(Vector2 screenPoint) => RayAt(screenPoint).IntersectGround() ?? Flat.OnGround(Object.Position);
 
-    /// <summary>The place in camera space: right, up and ahead.</summary>
+    /// <summary>The position in camera space: right, up and ahead.</summary>
     internal Vector3 ToCamera(Vector3 position)
     {
         var (right, up, ahead) = Axes();

@@ -39,7 +39,7 @@ public sealed class FloatingTexts : View
     public FontSet? Fonts { get; set; }
 
     /// <summary>
-    /// Adds a text above recent ones at that place; if that is too high, it isn't shown. When all slots are taken, the oldest
+    /// Adds a text above recent ones at that position; if that is too high, it isn't shown. When all slots are taken, the oldest
     /// text goes. A text with a star is always shown, and starts larger.
     /// </summary>
     /// <param name="camera">Tells where texts would overlap.</param>
@@ -151,7 +151,7 @@ public sealed class FloatingTexts : View
         return Rise * (1 - remaining * remaining * remaining);
     }
 
-    /// <summary>How far above its place a text must start so that it never covers a readable one, even while rising.</summary>
+    /// <summary>How far above its position a text must start so that it never covers a readable one, even while rising.</summary>
     private float FindLift(Vector2 screenPosition, float scaledLength)
     {
         var lift = 0f;
@@ -171,7 +171,7 @@ public sealed class FloatingTexts : View
         return lift;
     }
 
-    /// <param name="ScreenPoint">The screen position of its place.</param>
+    /// <param name="ScreenPoint">Where its position lies on the screen.</param>
     /// <param name="Lift">How far above that it begins.</param>
     private readonly record struct Item(string Text, Vector3 Position, float Size, SKColor Color, SKColor Star, double Start, Vector2 ScreenPoint, float Lift)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine.Graphics;
 
-/// <summary>How far a part is from its place at rest: degrees clockwise, canvas units, and what is added to its width and height.</summary>
+/// <summary>How far a part is from its position at rest: degrees clockwise, canvas units, and what is added to its width and height.</summary>
 public readonly record struct PartPose(float Rotation = 0, float X = 0, float Y = 0, float ExtraWidth = 0, float ExtraHeight = 0)
 {
     public static PartPose operator *(PartPose pose, float factor) =>

@@ -12,7 +12,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return float.IsFinite(distance) && distance >= 0 ? Origin + Direction * distance : null;
     }
 
-    /// <summary>Its distance from a place.</summary>
+    /// <summary>Its distance from a position.</summary>
     public float DistanceTo(Vector3 position)
     {
         var offset = position - Origin;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Graphics;
 
-/// <summary>Draws for the views of a world: turns places into canvas points and names into sprites.</summary>
+/// <summary>Draws for the views of a world: turns positions into canvas points and names into sprites.</summary>
 internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 {
     private const float DrawingScale = 0.01f;
@@ -26,7 +26,7 @@ internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
     public void Begin(SKCanvas canvas, Camera camera, bool isCrowded) =>
         (Canvas, Camera, IsCrowded) = (canvas, camera, isCrowded);
 
-    /// <summary>Maps a drawing's units around its pivot to the canvas, standing at a place.</summary>
+    /// <summary>Maps a drawing's units around its pivot to the canvas, standing at a position.</summary>
     public Matrix3x2 UprightMatrixAt(Vector3 position, float size, bool isMirrored)
     {
         var scale = Camera.ScaleAt(position) * size * DrawingScale;

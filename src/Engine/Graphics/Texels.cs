@@ -46,7 +46,7 @@ internal readonly unsafe struct Texels
     /// <summary>The same pixels, with coordinates outside this part clamped to its edge.</summary>
     public Texels ClampedTo(in SKRect part) => new(this, part);
 
-    /// <summary>The colors at four places, each mixed from the four pixels around it.</summary>
+    /// <summary>The colors at four positions, each mixed from the four pixels around it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public Vector256<ushort> Mix(Vector128<int> u, Vector128<int> v, Vector256<byte> channelOrder)
     {
@@ -62,7 +62,7 @@ internal readonly unsafe struct Texels
         return MixPairs(MixBytes(odd, Spread(weights, 0, 8), even, Spread(weights, 4, 12)), PairWeights(u), channelOrder);
     }
 
-    /// <summary>Finds the columns around the places of a row: their byte offsets from the first one, and their weights.</summary>
+    /// <summary>Finds the columns around the positions of a row: their byte offsets from the first one, and their weights.</summary>
     public (int First, int Count) FindColumns(int start, int step, int count, int* offsets, Vector256<byte>* weights)
     {
         var end = start + (count - 1) * step;
@@ -77,7 +77,7 @@ internal readonly unsafe struct Texels
         return (firstColumn, (Math.Clamp(Math.Max(start, end), _minU, _maxU) >> FractionBits) - firstColumn + 2);
     }
 
-    /// <summary>Mixes the two rows around a place, but not the columns.</summary>
+    /// <summary>Mixes the two rows around a position, but not the columns.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public void MixRows(int v, int firstColumn, int columnCount, byte* row)
     {
@@ -95,7 +95,7 @@ internal readonly unsafe struct Texels
         }
     }
 
-    /// <summary>The colors at four places of a mixed row.</summary>
+    /// <summary>The colors at four positions of a mixed row.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static Vector256<ushort> MixRow(byte* row, int* offsets, Vector256<byte> weights, Vector256<byte> channelOrder)
     {
@@ -113,7 +113,7 @@ internal readonly unsafe struct Texels
         return Vector256.Create(channelOrder);
     }
 
-    /// <summary>At each of four places, the pixel and its right neighbor.</summary>
+    /// <summary>At each of four positions, the pixel and its right neighbor.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector256<byte> Pairs(byte* row, int first, int second, int third, int fourth) =>
         Vector256.Create(*(ulong*)(row + first), *(ulong*)(row + second), *(ulong*)(row + third), *(ulong*)(row + fourth)).AsByte();
@@ -132,7 +132,7 @@ internal readonly unsafe struct Texels
             Avx2.MultiplyHighRoundScale(Avx2.MultiplyAddAdjacent(even, evenWeights.AsSByte()), scale));
     }
 
-    /// <summary>The first two bytes of each place are the weights of the pixels before and after it.</summary>
+    /// <summary>The first two bytes of each position are the weights of the pixels before and after it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector128<byte> WeightsOf(Vector128<int> coordinates)
     {

@@ -49,7 +49,7 @@ public class Button : Flow
     /// <summary>Seconds after a click in which others are ignored, so that a nervous finger doesn't buy twice.</summary>
     public float ClickCooldown { get; set; }
 
-    /// <summary>Seconds in which quick clicks at the same place still count as meant for it, whatever has appeared there.</summary>
+    /// <summary>Seconds in which quick clicks at the same position still count as meant for it, whatever has appeared there.</summary>
     public float? ReactionTime { get; set; }
 
     /// <summary>Asked before each click; false swallows it. Locked features explain themselves here.</summary>

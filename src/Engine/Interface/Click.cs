@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine.Interface;
 
 /// <summary>
-/// The last click on a button. Quick clicks after it at the same place were meant for that button, not for what has appeared
+/// The last click on a button. Quick clicks after it at the same position were meant for that button, not for what has appeared
 /// there. A key press has no place, and may have hit no button.
 /// </summary>
 internal sealed class Click(Button? button, Vector2? position, double time)

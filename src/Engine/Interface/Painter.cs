@@ -137,7 +137,7 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
         _paint.Dispose();
     }
 
-    /// <summary>The batch takes places on the whole canvas.</summary>
+    /// <summary>The batch takes positions on the whole canvas.</summary>
     private QuadBatch Batch
     {
         get

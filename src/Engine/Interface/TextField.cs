@@ -74,7 +74,7 @@ public class TextField : Label
 
     public bool IsFocused => Tree?.FocusedField == this;
 
-    /// <summary>The caret's place on the canvas, beside which input methods open their list.</summary>
+    /// <summary>The caret's position on the canvas, beside which input methods open their list.</summary>
     private SKRect CaretRect
     {
         get

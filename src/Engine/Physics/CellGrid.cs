@@ -5,7 +5,7 @@ using System.Runtime.Intrinsics;
 namespace Engine.Physics;
 
 /// <summary>
-/// Finds circles on the field by place. They are sorted into square cells, with each column contiguous in memory, so that a
+/// Finds circles on the field by position. They are sorted into square cells, with each column contiguous in memory, so that a
 /// search reads a few short ranges, eight circles at a time. Small sets are searched unsorted.
 /// </summary>
 public sealed class CellGrid

@@ -47,10 +47,10 @@ public abstract class Collider : Component
 
     internal int Slot { get; set; }
 
-    /// <summary>The nearest point of the shape to a place, on the ground plane.</summary>
+    /// <summary>The nearest point of the shape to a position, on the ground plane.</summary>
     public abstract Vector3 ClosestPoint(Vector3 point);
 
-    /// <summary>Updates place and size from the object.</summary>
+    /// <summary>Updates position and size from the object.</summary>
     public void Sync()
     {
         WorldCenter = Center == Vector3.Zero ? Object.Position : Object.ToWorld(Center);

@@ -33,7 +33,7 @@ public sealed class LivePositions
         UpdatePosition(followed, Count++, followed.Position);
     }
 
-    /// <summary>The offsets to a place from eight objects, starting with that number.</summary>
+    /// <summary>The offsets to a position from eight objects, starting with that number.</summary>
     public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 point, int first) =>
         (Vector256.Create(point.X) - Load(_x, first), Vector256.Create(point.Z) - Load(_z, first));
 

@@ -3,7 +3,7 @@ using Engine.Scene;
 
 namespace Engine.Physics;
 
-/// <summary>All colliders of a world: tells them when they meet and part, and finds them by place.</summary>
+/// <summary>All colliders of a world: tells them when they meet and part, and finds them by position.</summary>
 public sealed class Space
 {
     private const int LayerCount = 32;

@@ -4,7 +4,7 @@ using Engine.Physics;
 namespace Engine.Scene;
 
 /// <summary>
-/// A thing in the world: a place on the field, a name, children and components. New objects are switched off,
+/// A thing in the world: a position on the field, a name, children and components. New objects are switched off,
 /// so that they can be set up before their components wake.
 /// </summary>
 public sealed class SceneObject
@@ -103,7 +103,7 @@ public sealed class SceneObject
         return Flat.Rotate(position - LocalPosition, -LocalYaw) / LocalScale;
     }
 
-    /// <summary>Moves the object under another one (or none), keeping its place in the world by default.</summary>
+    /// <summary>Moves the object under another one (or none), keeping its position in the world by default.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPosition = true)
     {
         if (Parent == parent)

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Engine.Sound;
 
-/// <summary>The format of a WAV file: interleaved 16-bit samples, starting at a place in the file.</summary>
+/// <summary>The format of a WAV file: interleaved 16-bit samples, starting at an offset in the file.</summary>
 internal readonly record struct WaveFormat(int Channels, int Rate, int DataOffset, int DataLength)
 {
     public static WaveFormat Read(ReadOnlySpan<byte> file)

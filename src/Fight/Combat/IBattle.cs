@@ -82,7 +82,7 @@ public partial interface IBattle
 
     void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer);
 
-    /// <param name="isActivate">It springs up from that place instead of falling from the sky.</param>
+    /// <param name="isActivate">It springs up from that position instead of falling from the sky.</param>
     /// <param name="isAutoGet">It comes to the hero by itself.</param>
     void DropItem(DropItemType type, Vector3 dropPos, long amount, bool isActivate, bool isAutoGet);
 

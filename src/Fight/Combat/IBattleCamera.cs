@@ -15,6 +15,6 @@ public interface IBattleCamera
     /// <summary>Leans towards a fighter until it is gone; weight up to 1.</summary>
     void SetLookTarget(Character lookTarget, float weight);
 
-    /// <summary>Viewport position of a place; both coordinates are 0 to 1 while it is in view.</summary>
+    /// <summary>The viewport coordinates of a position; both are 0 to 1 while it is in view.</summary>
     Vector2 ToView(Vector3 position);
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Combat;
 
-// Aiming while the hero can't move: a line leads to where the player points, and a ring marks the place.
+// Aiming while the hero can't move: a line leads to where the player points, and a ring marks the position.
 public sealed partial class Player
 {
     private const float MinMarkSize = 0.5f;

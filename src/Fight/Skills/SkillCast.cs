@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>The parameters of a cast. Only the object and the pattern are required; the rest have defaults.</summary>
 public readonly record struct SkillCast(string SkillAssetName, TargetFindType TargetFind)
 {
-    /// <summary>Where the objects start; the skill's own place by default.</summary>
+    /// <summary>Where the objects start; the skill's own position by default.</summary>
     public Vector3? ShootPos { get; init; }
 
     public Character? MainTarget { get; init; }

@@ -140,7 +140,7 @@ public abstract partial class SkillController
         return EnemyFinder.ClampAimPosition(Owner.Object.Position, aimPosition, GetSkillRange());
     }
 
-    /// <summary>The enemy that the player means by a place: the chosen target if it is near there, else the nearest one.</summary>
+    /// <summary>The enemy that the player means by a position: the chosen target if it is near there, else the nearest one.</summary>
     private Character? FindEnemyAt(Vector3 position) =>
         AimedTarget is { } chosen && Flat.Distance(chosen.Position, position) < EnemyFinder.SnapRadius
             ? chosen

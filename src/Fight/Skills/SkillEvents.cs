@@ -157,7 +157,7 @@ public interface IBlocksContact
 /// <summary>Can block shots at its owner.</summary>
 public interface IBlocksShots
 {
-    /// <summary>Where an attack from that place meets the obstacle; false while there is none.</summary>
+    /// <summary>Where an attack from that position meets the obstacle; false while there is none.</summary>
     bool TryGetAttackPoint(Vector3 fromPosition, out Vector3 attackPoint);
 }
 

@@ -43,7 +43,7 @@ public static class BattleContentsManager
     public static ViewLocale? GetLobbyScreen(BattleContents battleContents, bool isChallengeMode) =>
         isChallengeMode ? ViewLocale.MainPopupChallenge
         : battleContents is BattleContents.MainStage ? ViewLocale.Main
-        : Dungeon.Find(battleContents)?.Place;
+        : Dungeon.Find(battleContents)?.Locale;
 
     /// <summary>The texts of the result screen: this battle's score and the best one so far.</summary>
     public static (string Score, string Best) GetResultTexts(BattleResult result, BattleServices services)

@@ -6,7 +6,7 @@ public sealed partial class PanelBattlePvp
     private const float MoveInTime = 450;
     private const float CoverFadeTime = 400;
 
-    /// <summary>Hides the heroes' return to their places.</summary>
+    /// <summary>Hides the heroes' return to their positions.</summary>
     private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
         .WhenShown(static cover => cover.Animate(CoverFadeTime, Easing.QuadOut, progress => cover.Opacity = progress));
 

@@ -27,7 +27,7 @@ internal sealed class Scenery
         Add(world, "Light", Vector3.Zero,
             new VignetteView { Order = -50, IsScenery = true, Glow = new SKColor(0xFF, 0xE9, 0xA8, 0x6B), Shade = new SKColor(0x0E, 0x1F, 0x33, 0x99) });
         AddRing(world);
-        // The same places in every game, without using up the battles' random numbers.
+        // The same positions in every game, without using up the battles' random numbers.
         var random = new RandomSource(Seed);
         for (var x = -HalfSize; x <= HalfSize; x += Spacing)
         {

@@ -11,13 +11,13 @@ public sealed class PanelDungeon(
     private const int LevelWithAllRewards = 100;
 
     /// <summary>The tabs; the rune dungeon opens from the list.</summary>
-    private static readonly ViewLocale[] TabPlaces = [ViewLocale.Dungeon, ViewLocale.DungeonMine, ViewLocale.DungeonPVP];
+    private static readonly ViewLocale[] TabLocales = [ViewLocale.Dungeon, ViewLocale.DungeonMine, ViewLocale.DungeonPVP];
 
     private readonly TabButtonGroup _tabs = new();
-    private ViewLocale _place = ViewLocale.Dungeon;
+    private ViewLocale _locale = ViewLocale.Dungeon;
     private Scroll? _list;
 
-    public override IReadOnlyList<CurrencyType> Currencies => _place switch
+    public override IReadOnlyList<CurrencyType> Currencies => _locale switch
     {
         ViewLocale.DungeonMine => [CurrencyType.UpgradeStone, CurrencyType.StatueStone, CurrencyType.Gem],
         ViewLocale.DungeonPVP => [CurrencyType.PvpTicket, CurrencyType.PvpCoin, CurrencyType.Gem],
@@ -25,15 +25,15 @@ public sealed class PanelDungeon(
         _ => base.Currencies,
     };
 
-    public override ViewLocale Place => _place;
+    public override ViewLocale Locale => _locale;
 
     /// <summary>Opens a dungeon, or a place's own screen; any other place of this panel is the list.</summary>
-    public override void GoTo(ViewLocale place)
+    public override void GoTo(ViewLocale locale)
     {
         // Before the first win, the mine starts with a battle.
-        var hasScreen = place is ViewLocale.DungeonPVP or ViewLocale.DungeonRune || place is ViewLocale.DungeonMine && mine.GetMineLevel() > 0;
-        Show(hasScreen ? place : ViewLocale.Dungeon);
-        if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Place == place) is not { } dungeon)
+        var hasScreen = locale is ViewLocale.DungeonPVP or ViewLocale.DungeonRune || locale is ViewLocale.DungeonMine && mine.GetMineLevel() > 0;
+        Show(hasScreen ? locale : ViewLocale.Dungeon);
+        if (hasScreen || Dungeon.All.FirstOrDefault(dungeon => dungeon.Locale == locale) is not { } dungeon)
             return;
         if (dungeon.NeedsTicket)
             UIManager.Instance.Pop<PopupDungeonInfo>(popup => popup.SetUI(dungeon.Contents));
@@ -46,7 +46,7 @@ public sealed class PanelDungeon(
         _tabs.Tab("tabDungeon", static () => Lang.K.main_dungeon, () => stages.HasDungeonBadge || HasRuneBadge())
             .Tab("tabMine", static () => Lang.K.main_mine, () => mine.OnIsBadge.CurrentValue, locks.GetLockContainer(ViewLocale.DungeonMine))
             .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaBadge, locks.GetLockContainer(ViewLocale.DungeonPVP));
-        _tabs.Pressed += tab => Show(TabPlaces[tab]);
+        _tabs.Pressed += tab => Show(TabLocales[tab]);
         return Group(
             new Box(Palette.Panel).Filling().BlockingTouch(),
             _tabs.At(24, TopBarHeight, Camera.Canvas.X - 48, TabsHeight),
@@ -63,14 +63,14 @@ public sealed class PanelDungeon(
 
     protected internal override void OnArrived() => _list!.Progress = 0;
 
-    private Node Screen(ViewLocale place, Node screen) => screen.Filling(0, TopBarHeight + TabsHeight, 0, BottomBarHeight).ShownWhile(() => _place == place);
+    private Node Screen(ViewLocale locale, Node screen) => screen.Filling(0, TopBarHeight + TabsHeight, 0, BottomBarHeight).ShownWhile(() => _locale == locale);
 
     private void ShowList() => Show(ViewLocale.Dungeon);
 
-    private void Show(ViewLocale place)
+    private void Show(ViewLocale locale)
     {
-        _place = place;
-        _tabs.Select(Math.Max(0, Array.IndexOf(TabPlaces, place)));
+        _locale = locale;
+        _tabs.Select(Math.Max(0, Array.IndexOf(TabLocales, locale)));
     }
 
     private bool HasArenaBadge() => arena.OnIsBadge.CurrentValue || shop.OnIsBadge.CurrentValue;
@@ -80,7 +80,7 @@ public sealed class PanelDungeon(
     private UIButton DungeonCell(Dungeon dungeon)
     {
         var entry = new DungeonEntry(dungeon.Contents, stages, items);
-        return Card(dungeon.Place, dungeon.Contents, dungeon.MainMonster.ToString(),
+        return Card(dungeon.Locale, dungeon.Contents, dungeon.MainMonster.ToString(),
             Label("txtDungeonLevel", () => entry.ShownLevel, level => level > 0 ? entry.NameOf(level) : ""),
             Rewards(entry.PreviewRewards(LevelWithAllRewards),
                 entry.NeedsTicket ? DungeonWidgets.Tickets(() => entry) : Stock(CurrencyType.MinePickaxe, mine.GetMaxPickaxeAmount)),
@@ -104,10 +104,10 @@ public sealed class PanelDungeon(
     }
 
     /// <summary>A place with its banner and description, and its rewards or why it is locked.</summary>
-    private UIButton Card(ViewLocale place, BattleContents contents, string monster, Label scoreLabel, Flow rewards, Func<bool> badge)
+    private UIButton Card(ViewLocale locale, BattleContents contents, string monster, Label scoreLabel, Flow rewards, Func<bool> badge)
     {
-        var lockContainer = locks.GetLockContainer(place);
-        return Touchable("btn" + place, () => GoTo(place),
+        var lockContainer = locks.GetLockContainer(locale);
+        return Touchable("btn" + locale, () => GoTo(locale),
             FrameArt("card").Ordered(-2),
             Row(
                 DungeonWidgets.Banner(() => contents, () => monster, BannerWidth, CardHeight - 32)
@@ -121,7 +121,7 @@ public sealed class PanelDungeon(
                     .Spaced(8).Across(Align.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Align.Stretch).Filling())
             // Places are numbered in the order in which they are listed.
-            .High(CardHeight).Ordered((int)place).LockedBy(lockContainer).Badged(() => badge() && !lockContainer.IsLocked());
+            .High(CardHeight).Ordered((int)locale).LockedBy(lockContainer).Badged(() => badge() && !lockContainer.IsLocked());
     }
 
     private Flow Stock(CurrencyType currency, Func<int> max) => Row(

@@ -6,7 +6,7 @@ public sealed class PopupContentShop(PvpShop arena, RuneDungeonShop runes) : Pop
     private ViewLocale _content = ViewLocale.DungeonPVP;
 
     /// <summary>The content whose shop opens: the arena or the rune dungeon.</summary>
-    public override void GoTo(ViewLocale place) => _content = place;
+    public override void GoTo(ViewLocale locale) => _content = locale;
 
     protected override Node Build() => Frame(
         () => _content == ViewLocale.DungeonRune ? Lang.K.main_runedungeon_btn_rune_shop : Lang.K.main_popup_pvp_shop_title,

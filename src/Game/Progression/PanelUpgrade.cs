@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 /// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
 public sealed class PanelUpgrade : Panel
 {
-    private static readonly (ViewLocale Place, CurrencyType Currency, Func<string> Name, Func<bool> HasNews)[] Pages =
+    private static readonly (ViewLocale Locale, CurrencyType Currency, Func<string> Name, Func<bool> HasNews)[] Pages =
     [
         (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade, News.Has<UpgradeManager>),
         (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic, News.Has<MasteryManager>),
@@ -16,19 +16,19 @@ public sealed class PanelUpgrade : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => [Pages[_tabs.Selected.Value].Currency];
 
-    public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
+    public override ViewLocale Locale => Pages[_tabs.Selected.Value].Locale;
 
     /// <summary>The page where the hero can grow now: the open one if it offers anything, else the first that does, or None.</summary>
-    public ViewLocale UpgradeablePage => Pages.Where(static page => page.HasNews() && !Get<IContentLockManager>().IsLocked(page.Place))
-        .Select(static page => page.Place).OrderBy(place => place != Place).FirstOrDefault(ViewLocale.None);
+    public ViewLocale UpgradeablePage => Pages.Where(static page => page.HasNews() && !Get<IContentLockManager>().IsLocked(page.Locale))
+        .Select(static page => page.Locale).OrderBy(locale => locale != Locale).FirstOrDefault(ViewLocale.None);
 
-    public override void GoTo(ViewLocale place) => _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
+    public override void GoTo(ViewLocale locale) => _tabs.Select(Array.FindIndex(Pages, page => page.Locale == locale));
 
     protected override Node Build()
     {
         var (locks, items) = (Get<IContentLockManager>(), Get<ItemManager>());
-        foreach (var (place, _, name, hasNews) in Pages)
-            _tabs.Tab("tab" + place, name, hasNews, place == ViewLocale.Upgrade ? null : locks.GetLockContainer(place));
+        foreach (var (locale, _, name, hasNews) in Pages)
+            _tabs.Tab("tab" + locale, name, hasNews, locale == ViewLocale.Upgrade ? null : locks.GetLockContainer(locale));
         Node[] pages =
         [
             new PanelUpgradeStatus(Get<UpgradeManager>()),

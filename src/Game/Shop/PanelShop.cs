@@ -11,7 +11,7 @@ public sealed class PanelShop : Panel
 
     private readonly TabButtonGroup _tabs = new();
     private readonly IContentLockManager _locks = Get<IContentLockManager>();
-    private readonly List<(ViewLocale Place, Node Shop, LockContainer Lock)> _sections = [];
+    private readonly List<(ViewLocale Locale, Node Shop, LockContainer Lock)> _sections = [];
     private readonly List<ShopShelf> _offerShelves = [];
     private Scroll _scroll = null!;
     private Tween? _scrollTween;
@@ -20,11 +20,11 @@ public sealed class PanelShop : Panel
 
     protected override BGMType? Music => BGMType.Tuskel_Shop;
 
-    public override ViewLocale Place => _sections[_tabs.Selected.Value].Place;
+    public override ViewLocale Locale => _sections[_tabs.Selected.Value].Locale;
 
     /// <summary>Scrolls to the top if that shop is sold out.</summary>
-    public override void GoTo(ViewLocale place) =>
-        _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Place == place && !section.Lock.IsLocked())));
+    public override void GoTo(ViewLocale locale) =>
+        _tabs.Select(Math.Max(0, _sections.FindIndex(section => section.Locale == locale && !section.Lock.IsLocked())));
 
     protected override Node Build()
     {
@@ -70,18 +70,18 @@ public sealed class PanelShop : Panel
     }
 
     /// <summary>Hides the tab with the last shelf.</summary>
-    private void AddOffers(ViewLocale place, Func<string> name, IBadgeHandler badgeHandler, params ShopShelf[] shelves)
+    private void AddOffers(ViewLocale locale, Func<string> name, IBadgeHandler badgeHandler, params ShopShelf[] shelves)
     {
         _offerShelves.AddRange(shelves);
-        var isSoldOut = new FinishedCondition(() => _locks.GetLockContainer(place).IsVisibleLock() || !Array.Exists(shelves, static shelf => shelf.HasOffers));
-        AddSection(place, name, badgeHandler, Column(shelves).Spaced(40).Across(Align.Stretch), new LockContainer(place, [isSoldOut], []));
+        var isSoldOut = new FinishedCondition(() => _locks.GetLockContainer(locale).IsVisibleLock() || !Array.Exists(shelves, static shelf => shelf.HasOffers));
+        AddSection(locale, name, badgeHandler, Column(shelves).Spaced(40).Across(Align.Stretch), new LockContainer(locale, [isSoldOut], []));
     }
 
-    private void AddSection(ViewLocale place, Func<string> name, IBadgeHandler badgeHandler, Node shop, LockContainer? ownLock = null)
+    private void AddSection(ViewLocale locale, Func<string> name, IBadgeHandler badgeHandler, Node shop, LockContainer? ownLock = null)
     {
-        var shopLock = ownLock ?? _locks.GetLockContainer(place);
-        _sections.Add((place, shop.ShownWhile(() => !shopLock.IsLocked()), shopLock));
-        _tabs.Tab("tab" + place, name, () => badgeHandler.OnIsBadge.CurrentValue, shopLock);
+        var shopLock = ownLock ?? _locks.GetLockContainer(locale);
+        _sections.Add((locale, shop.ShownWhile(() => !shopLock.IsLocked()), shopLock));
+        _tabs.Tab("tab" + locale, name, () => badgeHandler.OnIsBadge.CurrentValue, shopLock);
     }
 
     private float TopOf(Node shop) => shop.RectOn(_scroll.Content).Top;

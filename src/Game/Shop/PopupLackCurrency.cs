@@ -39,17 +39,17 @@ public sealed class PopupLackCurrency(
         _item = _purse.ToItem(0);
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
-        var currentPlace = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place;
-        _sources = [.. _purse.Sources.Where(place => place != currentPlace && navigation.CanOffer(place) && !IsExhausted(place))];
+        var currentPlace = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Locale;
+        _sources = [.. _purse.Sources.Where(locale => locale != currentPlace && navigation.CanOffer(locale) && !IsExhausted(locale))];
         _isInDailyShop = IsInDailyShop();
     }
 
     /// <summary>Upgrades yield nothing more once all stats are at the last tier.</summary>
-    private bool IsExhausted(ViewLocale place) => place is ViewLocale.Upgrade && upgrades.IsMaxTier();
+    private bool IsExhausted(ViewLocale locale) => locale is ViewLocale.Upgrade && upgrades.IsMaxTier();
 
-    private UIButton SourceButton(Func<ViewLocale> place) => GotoButton(place).With(
+    private UIButton SourceButton(Func<ViewLocale> locale) => GotoButton(locale).With(
         Label("txtSoldOut", static () => Lang.K.main_soldout).Styled(TextStyles.Small).Colored(Palette.Muted).Pinned(1, 0.5f, 92)
-            .ShownWhile(() => place() is ViewLocale.ShopCommon && !_isInDailyShop || place() is ViewLocale.ShopPackage && _offers.Count == 0));
+            .ShownWhile(() => locale() is ViewLocale.ShopCommon && !_isInDailyShop || locale() is ViewLocale.ShopPackage && _offers.Count == 0));
 
     /// <summary>Pass rewards are already the player's, so the pass opens here instead of leading away.</summary>
     private UIButton PassButton()

@@ -13,32 +13,32 @@ public sealed class ChangeFinderTests : IDisposable
     private readonly SKImage _page = DrawPage(SKColors.Red, SKColors.Lime);
     private readonly SKImage _otherPage = DrawPage(SKColors.Cyan, SKColors.Yellow);
 
-    public static TheoryData<string> Changes => [.. Looks.Keys];
+    public static TheoryData<string> Changes => [.. Variations.Keys];
 
-    private static Dictionary<string, Func<Look, Look>> Looks { get; } = new()
+    private static Dictionary<string, Func<DrawStyle, DrawStyle>> Variations { get; } = new()
     {
-        ["its color"] = static look => look with { Tint = SKColors.Gray },
-        ["its opacity"] = static look => look with { Tint = SKColors.White.WithAlpha(100) },
-        ["its place on the page"] = static look => look with { Source = Right },
-        ["its page"] = static look => look with { IsOther = true },
-        ["its fill"] = static look => look with { Fill = QuadBatch.Fill.Silhouette },
-        ["its place"] = static look => look with { X = 20 },
-        ["the view"] = static look => look with { Shift = 11 },
-        ["the clip"] = static look => look with { Clip = 45 },
+        ["its color"] = static style => style with { Tint = SKColors.Gray },
+        ["its opacity"] = static style => style with { Tint = SKColors.White.WithAlpha(100) },
+        ["its place on the page"] = static style => style with { Source = Right },
+        ["its page"] = static style => style with { IsOther = true },
+        ["its fill"] = static style => style with { Fill = QuadBatch.Fill.Silhouette },
+        ["its place"] = static style => style with { X = 20 },
+        ["the view"] = static style => style with { Shift = 11 },
+        ["the clip"] = static style => style with { Clip = 45 },
     };
 
     [Theory]
     [MemberData(nameof(Changes))]
     public void A_picture_is_redrawn_only_when_it_changes(string change)
     {
-        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
+        var style = new DrawStyle(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
         using var pixels = _surface.PeekPixels();
         using var finder = new ChangeFinder(pixels);
-        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, look)).Length);
-        Assert.Equal(0, finder.Redraw(canvas => Draw(canvas, look)).Length);
+        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, style)).Length);
+        Assert.Equal(0, finder.Redraw(canvas => Draw(canvas, style)).Length);
         var before = pixels.GetPixelSpan().ToArray();
 
-        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, Looks[change](look))).Length);
+        Assert.NotEqual(0, finder.Redraw(canvas => Draw(canvas, Variations[change](style))).Length);
         Assert.NotEqual(before, pixels.GetPixelSpan().ToArray());
     }
 
@@ -46,13 +46,13 @@ public sealed class ChangeFinderTests : IDisposable
     [Fact]
     public void A_replacement_finder_allocates_hardly_any_memory()
     {
-        var look = new Look(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
+        var style = new DrawStyle(SKColors.White, Left, IsOther: false, QuadBatch.Fill.Picture, X: 36, Shift: 0, Clip: 96);
         using var pixels = _surface.PeekPixels();
         using var first = new ChangeFinder(pixels);
-        first.Redraw(canvas => Draw(canvas, look));
+        first.Redraw(canvas => Draw(canvas, style));
         var before = GC.GetAllocatedBytesForCurrentThread();
         using var next = new ChangeFinder(pixels, first);
-        next.Redraw(canvas => Draw(canvas, look));
+        next.Redraw(canvas => Draw(canvas, style));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 32 << 10);
     }
 
@@ -64,12 +64,12 @@ public sealed class ChangeFinderTests : IDisposable
         _otherPage.Dispose();
     }
 
-    private void Draw(SKCanvas canvas, Look look)
+    private void Draw(SKCanvas canvas, DrawStyle style)
     {
         canvas.Clear(SKColors.Black);
-        canvas.ClipRect(new SKRect(0, 0, look.Clip, 96));
-        canvas.Translate(look.Shift, 0);
-        _batch.Add(canvas, look.IsOther ? _otherPage : _page, look.Source, SKRect.Create(look.X, 36, 24, 24), Matrix3x2.Identity, look.Tint, look.Fill);
+        canvas.ClipRect(new SKRect(0, 0, style.Clip, 96));
+        canvas.Translate(style.Shift, 0);
+        _batch.Add(canvas, style.IsOther ? _otherPage : _page, style.Source, SKRect.Create(style.X, 36, 24, 24), Matrix3x2.Identity, style.Tint, style.Fill);
         _batch.Flush(canvas);
     }
 
@@ -82,5 +82,5 @@ public sealed class ChangeFinderTests : IDisposable
         return surface.Snapshot();
     }
 
-    private sealed record Look(SKColor Tint, SKRect Source, bool IsOther, QuadBatch.Fill Fill, float X, float Shift, float Clip);
+    private sealed record DrawStyle(SKColor Tint, SKRect Source, bool IsOther, QuadBatch.Fill Fill, float X, float Shift, float Clip);
 }

@@ -66,7 +66,7 @@ public sealed partial class DungeonTests : IDisposable
         var (dungeon, stages) = (Dungeon.Of(contents), _game.Stages.Definitions);
         Assert.Equal((dungeon.Board is null, dungeon.Board is null), (dungeon.LevelQuest is null, dungeon.Honor is HonorContentType.None));
         Assert.NotEmpty(Land.Of(contents, 0).Ground);
-        Assert.DoesNotContain("###", contents.GetBattleContentsName() + contents.GetBattleContentsDescription() + dungeon.Place.GetName());
+        Assert.DoesNotContain("###", contents.GetBattleContentsName() + contents.GetBattleContentsDescription() + dungeon.Locale.GetName());
         if (contents != BattleContents.PVP)
         {
             Assert.InRange(stages.GetContentMaxLevel(contents), 1, int.MaxValue);

@@ -214,7 +214,7 @@ public sealed class PvpBattleTests : IDisposable
     private PvpBattleManager Start(long rating)
     {
         // About as strong as the player, so that nobody falls at the first blow.
-        var opponentId = Enumerable.Range(1, Knights.Count).Select(static place => -(long)place).FirstOrDefault(
+        var opponentId = Enumerable.Range(1, Knights.Count).Select(static rank => -(long)rank).FirstOrDefault(
             knight => _arena.PowerOf(new RankData { numberId = knight }) >= StatCalculator.BattlePower.Value, -Knights.Count);
         var opponent = new RankData { numberId = opponentId, name = Knights.NameOf(opponentId), score = rating };
         _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);

@@ -72,8 +72,8 @@ public sealed class BattleScreenTests : IDisposable
         _stage.Step(0.1f);
         var list = Tree.Find<Node>("missions").RectOnCanvas();
         Assert.InRange(list.Bottom, 600, 900);
-        var place = _watched.View.Camera.ToScreen(Hero.Position);
-        Assert.False(place.X < list.Right + 80 && place.Y < list.Bottom + 180, $"{place} {list}");
+        var point = _watched.View.Camera.ToScreen(Hero.Position);
+        Assert.False(point.X < list.Right + 80 && point.Y < list.Bottom + 180, $"{point} {list}");
     }
 
     [Fact]
@@ -103,9 +103,9 @@ public sealed class BattleScreenTests : IDisposable
     public void Damage_numbers_can_be_turned_off(bool isHidden)
     {
         Main.Instance.Get<SettingManager>().HideText = isHidden;
-        var place = Hero.Position + new Vector3(5, 0, 0);
-        _watched.Panel.ShowDamageText("-1", place, 1, Palette.Cream);
-        Assert.Equal(!isHidden, Session.Current.World.Objects.Any(thing => thing.Get<FloatingTexts>()?.IsShownNearby("-1", place) == true));
+        var position = Hero.Position + new Vector3(5, 0, 0);
+        _watched.Panel.ShowDamageText("-1", position, 1, Palette.Cream);
+        Assert.Equal(!isHidden, Session.Current.World.Objects.Any(thing => thing.Get<FloatingTexts>()?.IsShownNearby("-1", position) == true));
     }
 
     [Fact]

@@ -170,8 +170,8 @@ public sealed partial class ChoiceScreenTests
         Assert.False(Tree.Shows("btnRecoveryHp"));
         _stage.Step(2 + choice.WinnerIndices.Count + 0.1f);
         var pointed = Tree.Root.All().OfType<UIButton>()
-            .Where(static place => place.Name.StartsWith("skill", StringComparison.Ordinal) && place.IsIn(UIManager.Instance.GetTopPopup()))
-            .MinBy(static place => place.RectOnCanvas().MidY);
+            .Where(static slot => slot.Name.StartsWith("skill", StringComparison.Ordinal) && slot.IsIn(UIManager.Instance.GetTopPopup()))
+            .MinBy(static slot => slot.RectOnCanvas().MidY);
         Assert.Equal("skill" + won, pointed?.Name);
         Assert.Equal(["peg", "success"], recorder.Played.TakeLast(2));
         _stage.Step(1 + 0.1f * choice.WinnerIndices.Count);
@@ -259,11 +259,11 @@ public sealed partial class ChoiceScreenTests
 
     private void DoubleClick(string name)
     {
-        var place = Tree.Find<Node>(name).RectOnCanvas();
+        var bounds = Tree.Find<Node>(name).RectOnCanvas();
         for (var click = 0; click < 2; click++)
         {
-            Tree.Pointer.Press(new Vector2(place.MidX, place.MidY));
-            Tree.Pointer.Release(new Vector2(place.MidX, place.MidY));
+            Tree.Pointer.Press(new Vector2(bounds.MidX, bounds.MidY));
+            Tree.Pointer.Release(new Vector2(bounds.MidX, bounds.MidY));
             _stage.Step(0.1f);
         }
         _stage.Step(0.5f);

@@ -111,9 +111,9 @@ public sealed partial class ChoiceScreenTests : IDisposable
         _stage.Step(0.5f);
         var text = Tree.Find<Label>("txtDescription");
         var link = text.RectOf(nameof(SkillName.Hurricane));
-        var place = text.ToCanvas(new(link.MidX, link.MidY));
-        Tree.Pointer.Press(place);
-        Tree.Pointer.Release(place);
+        var point = text.ToCanvas(new(link.MidX, link.MidY));
+        Tree.Pointer.Press(point);
+        Tree.Pointer.Release(point);
         _stage.Step(0.1f);
         Assert.Equal(SkillName.Hurricane.GetSkillName(), Tree.Read("PopupTooltip/txtName"));
         Assert.Equal(Battle.SkillManager.GetSkill(SkillName.Hurricane)!.GetSkillDescription(1, reader: Hero),
@@ -127,9 +127,9 @@ public sealed partial class ChoiceScreenTests : IDisposable
         _stage.Step(3);
         foreach (var picture in Tree.Root.All().OfType<SkillCard>().SelectMany(static card => card.All().OfType<UIButton>().Skip(1).Take(1)).ToList())
         {
-            var place = picture.RectOnCanvas();
-            Tree.Pointer.Press(new(place.MidX, place.MidY));
-            Tree.Pointer.Release(new(place.MidX, place.MidY));
+            var bounds = picture.RectOnCanvas();
+            Tree.Pointer.Press(new(bounds.MidX, bounds.MidY));
+            Tree.Pointer.Release(new(bounds.MidX, bounds.MidY));
             _stage.Step(0.6f);
             Assert.True(UIManager.Instance.GetTopPopup() is PopupTooltip tooltip && tooltip.IsAbout(picture), picture.Name);
         }

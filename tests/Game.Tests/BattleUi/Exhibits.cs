@@ -20,8 +20,8 @@ public sealed class BattleOfTheCrowd : IExhibit
     {
         var watched = new WatchedBattle(22, 200,
             SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
-        for (var place = 0; place < 120; place++)
-            watched.Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(place * 27) * (6 + place % 9), 1, false);
+        for (var index = 0; index < 120; index++)
+            watched.Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(index * 27) * (6 + index % 9), 1, false);
         watched.RunUntil(() => watched.Battle.RageRemainTime > 0, 20);
         return watched.Screen;
     }

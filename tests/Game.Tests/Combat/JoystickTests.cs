@@ -66,10 +66,10 @@ public sealed class JoystickTests : IDisposable
 
         bool IsShown() => mark.Get<SpriteView>()!.Enabled;
 
-        void Point(Vector3 place)
+        void Point(Vector3 position)
         {
-            _joystick.OnPointerDown(_camera.ToScreen(place));
-            _joystick.OnDrag(_camera.ToScreen(place) + new Vector2(1, 0));
+            _joystick.OnPointerDown(_camera.ToScreen(position));
+            _joystick.OnDrag(_camera.ToScreen(position) + new Vector2(1, 0));
             _battle.Run(0.1f);
         }
     }

@@ -49,7 +49,7 @@ internal sealed class VirtualDisplay : IDisposable
     public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(TestEnvironment.TimeLimit), program);
 
     /// <summary>Runs an xdotool mouse command at that place.</summary>
-    public void MovePointer((string X, string Y) place, params string[] act) => Run("xdotool", ["mousemove", place.X, place.Y, .. act]);
+    public void MovePointer((string X, string Y) point, params string[] act) => Run("xdotool", ["mousemove", point.X, point.Y, .. act]);
 
     /// <summary>All pixels, row by row.</summary>
     public uint[] Read()

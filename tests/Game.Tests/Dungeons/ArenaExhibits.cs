@@ -37,7 +37,7 @@ public sealed class ArenaPanel : IScreenExhibit
         var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = rating;
         arena.RankingCache.SetRankings([.. Enumerable.Range(1, 100)
-            .Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = 3480 - 22 * place })]);
+            .Select(static rank => new RankData { numberId = -rank, name = Knights.NameOf(-rank), score = 3480 - 22 * rank })]);
         SubscribeData.PvpCanBattle.Value = true;
         screens.Press("btnDungeon", "btnDungeonPVP");
     }

@@ -203,7 +203,7 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public async Task The_best_meet_the_top_of_the_board()
     {
-        var top = Enumerable.Range(1, 100).Select(static place => new RankData { numberId = place, score = 4000 - place }).ToList();
+        var top = Enumerable.Range(1, 100).Select(static rank => new RankData { numberId = rank, score = 4000 - rank }).ToList();
         var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult(top)),
             (_, _) => Task.FromResult<List<RankData>>([]), () => 50, () => 9, _arena.PowerOf);
         await matchmaker.EnsurePool(3950);
@@ -258,9 +258,9 @@ public sealed class ArenaTests : IDisposable
     [Fact]
     public void Each_opponent_is_as_strong_as_his_rating_suggests()
     {
-        var residents = Enumerable.Range(8, 83).Select(place => _arena.PowerOf(new RankData { numberId = -place }).ToDouble()).ToList();
+        var residents = Enumerable.Range(8, 83).Select(rank => _arena.PowerOf(new RankData { numberId = -rank }).ToDouble()).ToList();
         var generated = Enumerable.Range(8, 83)
-            .Select(place => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-place) }).ToDouble()).ToList();
+            .Select(rank => _arena.PowerOf(new RankData { numberId = -2_000_000, score = Knights.RatingOf(-rank) }).ToDouble()).ToList();
         Assert.Equal(residents.Order().Distinct(), residents);
         Assert.All(residents.Zip(generated), static pair => Assert.Equal(1, pair.Second / pair.First, 0.02));
         var beginners = Enumerable.Range(2_000_000, 5).Select(knight => _arena.PowerOf(new RankData { numberId = -knight, score = 1000 })).ToList();
@@ -276,7 +276,7 @@ public sealed class ArenaTests : IDisposable
     public async Task Everybody_gets_a_fair_fight_and_an_opponent_to_beat(int rating, int matches, int power)
     {
         var board = Enumerable.Range(8, 83)
-            .Select(static place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = Knights.RatingOf(-place) }).ToList();
+            .Select(static rank => new RankData { numberId = -rank, name = Knights.NameOf(-rank), score = Knights.RatingOf(-rank) }).ToList();
         var matchmaker = new PvpMatchmaker(new PvpRankingCache(_ => Task.FromResult<List<RankData>>([new RankData { numberId = 9, score = rating }, .. board])),
             (score, count) => Task.FromResult(board.FindAll(knight => count < 0 ? knight.score <= score : knight.score >= score)),
             () => 9, () => matches, _arena.PowerOf);

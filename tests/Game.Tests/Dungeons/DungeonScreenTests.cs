@@ -134,23 +134,23 @@ public sealed class DungeonScreenTests : IDisposable
     [Fact]
     public void The_mine_begins_with_a_battle()
     {
-        ViewLocale Place() => _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place;
+        ViewLocale Locale() => _stage.Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Locale;
         Press("btnDungeon");
         Press("btnDungeonMine");
-        Assert.Equal((true, ViewLocale.Dungeon), (_stage.Tree.Shows("PopupClearDungeonInfo/btnEnter"), Place()));
+        Assert.Equal((true, ViewLocale.Dungeon), (_stage.Tree.Shows("PopupClearDungeonInfo/btnEnter"), Locale()));
         _stage.ClosePopup();
         WinLevels(BattleContents.Mine, 1);
         Press("btnDungeonMine");
-        Assert.Equal(ViewLocale.DungeonMine, Place());
+        Assert.Equal(ViewLocale.DungeonMine, Locale());
         Assert.Equal(("Mine, level 1", "Lv 2"), (_stage.Tree.Read("txtTitle"), _stage.Tree.Read("txtNextLevel")));
         Press("btnBack");
-        Assert.Equal(ViewLocale.Dungeon, Place());
+        Assert.Equal(ViewLocale.Dungeon, Locale());
         Press("tabMine");
-        Assert.Equal(ViewLocale.DungeonMine, Place());
+        Assert.Equal(ViewLocale.DungeonMine, Locale());
         // Unused catacomb tickets mark it.
         Assert.True(_stage.Tree.HasBadge("tabDungeon"));
         Press("tabDungeon");
-        Assert.Equal(ViewLocale.Dungeon, Place());
+        Assert.Equal(ViewLocale.Dungeon, Locale());
     }
 
     /// <summary>The rune dungeon has no tab of its own.</summary>

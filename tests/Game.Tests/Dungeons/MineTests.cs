@@ -140,11 +140,11 @@ public sealed class MineWithOpenTiles : IScreenExhibit
     {
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.Dungeon);
         var map = Main.Instance.Get<MineManager>().GetMap();
-        for (var place = 0; place < 36; place++)
+        for (var index = 0; index < 36; index++)
         {
-            var type = (MineTileType)(place * 7 % 4);
-            (map[place].Type, map[place].Hp, map[place].Reward) =
-                (type, place % 3 == 0 ? 0 : 1 + place % type.GetHp(), place % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
+            var type = (MineTileType)(index * 7 % 4);
+            (map[index].Type, map[index].Hp, map[index].Reward) =
+                (type, index % 3 == 0 ? 0 : 1 + index % type.GetHp(), index % 2 == 0 ? CurrencyType.Gem : CurrencyType.StatueStone);
         }
         (map[14].Type, map[14].Hp) = (MineTileType.GiftBox, 0);
         screens.Root.Tree!.Press("tabMine");

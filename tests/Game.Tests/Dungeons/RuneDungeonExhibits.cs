@@ -29,7 +29,7 @@ public sealed class RuneDungeonRanks : IScreenExhibit
     public void Open(UIManager screens)
     {
         var board = SampleBoards.Create(RankType.RuneDungeon,
-            static place => new BigNumber(2e12 * Math.Pow(0.5, place)).ToLongScore(), new BigNumber(73_400_000).ToLongScore());
+            static rank => new BigNumber(2e12 * Math.Pow(0.5, rank)).ToLongScore(), new BigNumber(73_400_000).ToLongScore());
         screens.Pop<PopupContentRanking>(popup => popup.InitRank(board, RuneDungeonQuestTable.RankRewards));
     }
 }

@@ -171,5 +171,5 @@ public sealed class HarvestOfItsOwn : IScreenExhibit
 public sealed class HarvestRanking : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.Pop<PopupEventRanking>(static popup =>
-        popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 600 * place, 4820)));
+        popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static rank => 9000 - 600 * rank, 4820)));
 }

@@ -40,9 +40,9 @@ public sealed class EventTests : IDisposable
                 Name = other.Type.ToString(), On = other == festival, Start = 1, End = TimeUtils.GetCurrentTime() + 86_400_000, Ver = 1,
             });
             stage.Step(0.1f);
-            var card = Assert.Single(MainEvent.All, row => stage.Tree.Shows($"btn{row.Place}"));
+            var card = Assert.Single(MainEvent.All, row => stage.Tree.Shows($"btn{row.Locale}"));
             Assert.Equal(festival.Type, card.Type);
-            stage.Screens.Press($"btn{card.Place}");
+            stage.Screens.Press($"btn{card.Locale}");
             stage.Step(1);
             Assert.True(stage.Screens.IsPopupOpen(card.Popup), $"{card.Popup} didn't open.");
             var window = stage.Screens.GetTopPopup()!;

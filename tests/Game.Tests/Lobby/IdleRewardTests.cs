@@ -40,9 +40,9 @@ public sealed class IdleRewardTests
         game.Stages.SetStageFastClearTime(now);
         var (gold, stones, shards) = (game.Items.Get(CurrencyType.Gold), game.Items.Get(CurrencyType.RelicStone), game.Items.Get(CurrencyType.EquipStone));
 
-        for (var look = 1; look <= 15; look++)
+        for (var visit = 1; visit <= 15; visit++)
         {
-            TimeUtils.UpdateServerTime(now + look * 25 * TimeUtils.OneMinuteMillisecond);
+            TimeUtils.UpdateServerTime(now + visit * 25 * TimeUtils.OneMinuteMillisecond);
             rewards.Grant(rewards.Draw());
         }
 

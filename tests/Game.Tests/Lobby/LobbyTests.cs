@@ -159,9 +159,9 @@ public sealed class LobbyTests : IDisposable
     [InlineData("btnUpgrade", true, PanelType.Panel_Main)]
     [InlineData("btnUpgrade", false, PanelType.Panel_Upgrade)]
     [InlineData("btnDungeon", true, PanelType.Panel_Main)]
-    public void Return_leads_home_only_from_a_panel_it_led_to(string place, bool byReturn, PanelType end)
+    public void Return_leads_home_only_from_a_panel_it_led_to(string control, bool byReturn, PanelType end)
     {
-        var button = _stage.Tree.Find<UIButton>(place);
+        var button = _stage.Tree.Find<UIButton>(control);
         _stage.Screens.LessonTarget = button;
         if (byReturn)
             _stage.Screens.Confirm();
@@ -497,9 +497,9 @@ public sealed class LobbyTests : IDisposable
         _stage.Step(0.1f);
         Assert.False(_stage.Tree.Shows("LobbyField"));
         CameraManager.Instance.SetTarget(null);
-        var place = CameraManager.Instance.Object.Position;
+        var position = CameraManager.Instance.Object.Position;
         _stage.Step(0.2f);
-        Assert.Equal(place, CameraManager.Instance.Object.Position);
+        Assert.Equal(position, CameraManager.Instance.Object.Position);
     }
 
     /// <returns>Where the finger is now.</returns>

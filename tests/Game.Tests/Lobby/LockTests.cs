@@ -191,11 +191,11 @@ public sealed class LockTests : IDisposable
     public void Every_open_place_has_its_screen()
     {
         _stage.EnterLobby();
-        foreach (var place in Enum.GetValues<ViewLocale>().Where(static place => place != ViewLocale.None && !Locks.IsLocked(place)))
+        foreach (var locale in Enum.GetValues<ViewLocale>().Where(static locale => locale != ViewLocale.None && !Locks.IsLocked(locale)))
         {
-            Assert.True(Navigation.NavigateTo(place), $"{place} leads nowhere.");
+            Assert.True(Navigation.NavigateTo(locale), $"{locale} leads nowhere.");
             _stage.Step(0.1f);
-            Assert.True(_stage.Screens.GetUIPanel(_stage.Screens.GetTopPanel())?.IsOpen, $"{place} leads to an empty screen.");
+            Assert.True(_stage.Screens.GetUIPanel(_stage.Screens.GetTopPanel())?.IsOpen, $"{locale} leads to an empty screen.");
         }
     }
 

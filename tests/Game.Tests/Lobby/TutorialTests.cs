@@ -136,7 +136,7 @@ public sealed class TutorialTests : IDisposable
     [InlineData("btnUpgrade", TutorialStep.OpenCatacomb)]
     [InlineData("btnCharacter", TutorialStep.GetChapterReward)]
     [InlineData("btnCharacter", TutorialStep.OpenCatacomb)]
-    public void No_lesson_leads_away_from_a_panel_where_the_hero_can_grow(string place, TutorialStep lesson)
+    public void No_lesson_leads_away_from_a_panel_where_the_hero_can_grow(string button, TutorialStep lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -144,10 +144,10 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (4, 1, 0);
         stages.CheckBadge();
         Begin(lesson);
-        _stage.Tree.Press(place);
+        _stage.Tree.Press(button);
         _stage.Step(0.5f);
         Assert.Null(GetNextControl());
-        if (place == "btnUpgrade")
+        if (button == "btnUpgrade")
         {
             Spend(CurrencyType.Gold);
             Assert.Equal("tabUpgradeCharacteristic", GetNextControl());
@@ -406,7 +406,7 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.Root.Add(hint);
         hint.PointAt("createButton", "Craft (10/30)");
         _stage.Step(0.5f);
-        var place = hint.Find("textIndicator")!.RectOnCanvas();
+        var bounds = hint.Find("textIndicator")!.RectOnCanvas();
 
         hint.PointAt("createButton", "Craft (1/3)");
         _stage.Step(0.5f);
@@ -415,7 +415,7 @@ public sealed class TutorialTests : IDisposable
         hint.PointAt("createButton", "Craft (10/30)");
         _stage.Screens.CloseAllPopup();
         _stage.Step(0.5f);
-        Assert.Equal(place, hint.Find("textIndicator")!.RectOnCanvas());
+        Assert.Equal(bounds, hint.Find("textIndicator")!.RectOnCanvas());
     }
 
     private static string? GetNextControl() => new TutorialGuide(

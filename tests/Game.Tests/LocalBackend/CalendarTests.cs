@@ -185,7 +185,7 @@ public sealed class CalendarTests : IDisposable
         _test.Clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal(shown, Scores((DataPath)$"{board}Week" / "Rank"));
 
-        IEnumerable<(string, long)> Scores(DataPath place) => ((Map)Read(tree, place / "s000001")!)
+        IEnumerable<(string, long)> Scores(DataPath path) => ((Map)Read(tree, path / "s000001")!)
             .Select(static entry => (entry.Key, Convert.ToInt64(((Map)entry.Value!)["score"]))).Order().ToList();
     }
 

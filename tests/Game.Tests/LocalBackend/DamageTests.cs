@@ -31,13 +31,13 @@ public sealed class DamageTests : IDisposable
     [InlineData(4000)]
     [InlineData(4004)]
     [InlineData(4096 + 2000)]
-    public void One_flipped_bit_loses_nothing(int place)
+    public void One_flipped_bit_loses_nothing(int offset)
     {
         _test.Restart(() => Change(file =>
         {
-            file.Position = place;
+            file.Position = offset;
             var value = file.ReadByte();
-            file.Position = place;
+            file.Position = offset;
             file.WriteByte((byte)(value ^ 4));
         }));
         Assert.Equal(_uid, _test.Backend.Authentication.CurrentUser?.Uid);
@@ -222,12 +222,12 @@ public sealed class DamageTests : IDisposable
     private static byte[] Damage(byte[] whole, Random random)
     {
         var damaged = (byte[])whole.Clone();
-        var (place, length) = (random.Next(whole.Length), random.Next(8192));
-        var hit = damaged.AsSpan(place, Math.Min(length, whole.Length - place));
+        var (offset, length) = (random.Next(whole.Length), random.Next(8192));
+        var hit = damaged.AsSpan(offset, Math.Min(length, whole.Length - offset));
         switch (random.Next(3))
         {
             case 0:
-                return damaged[..place];
+                return damaged[..offset];
             case 1:
                 random.NextBytes(hit);
                 return damaged;

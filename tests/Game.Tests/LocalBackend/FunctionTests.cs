@@ -68,19 +68,19 @@ public sealed class FunctionTests
         using var test = new TestBackend();
         var (uid, number) = test.NewCharacter();
         var entry = new Dictionary<string, object?> { ["name"] = "Ann", ["numberId"] = long.Parse(number), ["score"] = 5 };
-        (TreeStore Store, DataPath Place)[] places =
+        (TreeStore Store, DataPath Path)[] entries =
         [
             (TreeStore.Ranking, (DataPath)"Stage" / "s000001" / $"P{number}"),
             (TreeStore.Ranking, (DataPath)"StageWeek" / "Rank" / "s000001" / $"P{number}"),
             (TreeStore.Logs, (DataPath)"clearlog" / "MainStage" / "Lv007" / $"P{number}"),
             (TreeStore.Honor, (DataPath)"honor" / "s000001" / "MainChapter_0010"),
         ];
-        foreach (var (store, place) in places)
-            test.Wait(test.Backend.OperatorTree(store).Set(place, entry));
+        foreach (var (store, path) in entries)
+            test.Wait(test.Backend.OperatorTree(store).Set(path, entry));
         test.Wait(test.Documents.Set((DataPath)"Users" / uid, new Dictionary<string, object?> { ["uid"] = uid }));
 
         Assert.Equal(ResCode.Success, test.Call("live_user-setName", new() { ["uid"] = uid, ["userIndex"] = 0, ["name"] = "Bea" }).Code);
-        Assert.All(places, place => Assert.Equal("Bea", test.Wait(test.Backend.Tree(place.Store).Get(place.Place / "name"))));
+        Assert.All(entries, entry => Assert.Equal("Bea", test.Wait(test.Backend.Tree(entry.Store).Get(entry.Path / "name"))));
 
         test.Call("live_user-getNumberID", new() { ["uid"] = uid, ["index"] = 1 });
         foreach (var (index, answer) in new[] { (0, ResCode.Success), (1, ResCode.Error) })

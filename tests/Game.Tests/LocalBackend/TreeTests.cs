@@ -56,5 +56,5 @@ public sealed class TreeTests : IDisposable
     }
 
     private string Json(params string[] names) =>
-        System.Text.Json.JsonSerializer.Serialize(_test.Wait(_tree.Get(names.Skip(1).Aggregate((DataPath)names[0], (place, name) => place / name))));
+        System.Text.Json.JsonSerializer.Serialize(_test.Wait(_tree.Get(names.Skip(1).Aggregate((DataPath)names[0], (path, name) => path / name))));
 }

@@ -246,10 +246,10 @@ public sealed class QuestScreenTests : IDisposable
         Assert.Equal(0, _stage.Screens.GetPopupCount());
     }
 
-    private void Tap(Vector2 place, float rest)
+    private void Tap(Vector2 point, float rest)
     {
-        _stage.Tree.Pointer.Press(place);
-        _stage.Tree.Pointer.Release(place);
+        _stage.Tree.Pointer.Press(point);
+        _stage.Tree.Pointer.Release(point);
         _stage.Step(rest);
     }
 

@@ -123,9 +123,9 @@ public partial class WholeAccountTests
         Main.Instance.Reset(cycle, time);
         return OldSaveTests.Flatten(save)
             .Where(leaf => !leaf.Key.StartsWith("CurrencyData.Log") && leaf.Value != $"{time}" && before.GetValueOrDefault(leaf.Key) != leaf.Value)
-            .Select(static leaf => (Place: Places().Replace(leaf.Key, "").Split('.'), leaf.Value))
-            .GroupBy(static leaf => string.Join('.', leaf.Place.SkipLast(1)))
-            .Select(record => $"{cycle} {record.Key}: " + string.Join(", ", record.GroupBy(static leaf => leaf.Place[^1], static leaf => leaf.Value)
+            .Select(static leaf => (Path: Indices().Replace(leaf.Key, "").Split('.'), leaf.Value))
+            .GroupBy(static leaf => string.Join('.', leaf.Path.SkipLast(1)))
+            .Select(record => $"{cycle} {record.Key}: " + string.Join(", ", record.GroupBy(static leaf => leaf.Path[^1], static leaf => leaf.Value)
                 .Select(static member => $"{member.Key} {string.Join(' ', member.Distinct())}")));
     }
 
@@ -133,5 +133,5 @@ public partial class WholeAccountTests
     private static partial Regex Counts();
 
     [GeneratedRegex(@"^(PlayData|PlayDataExt|ItemData)\.|\[\d+\]|\.\d+(?=\.)")]
-    private static partial Regex Places();
+    private static partial Regex Indices();
 }

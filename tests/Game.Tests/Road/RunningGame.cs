@@ -31,9 +31,9 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Where a click on the display hits the control, once it is there, free and still.</summary>
     public (string X, string Y) ClickPointOf(string control)
     {
-        var spot = "";
-        WaitUntil(() => !CloseNews() && spot == (spot = Ask("spot " + control)) && spot.Length > 0, control);
-        return (spot.Split(' ')[0], spot.Split(' ')[1]);
+        var clickPoint = "";
+        WaitUntil(() => !CloseNews() && clickPoint == (clickPoint = Ask("spot " + control)) && clickPoint.Length > 0, control);
+        return (clickPoint.Split(' ')[0], clickPoint.Split(' ')[1]);
     }
 
     public bool TryClick(string control) => Ask("click " + control) == bool.TrueString;

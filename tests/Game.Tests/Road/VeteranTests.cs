@@ -62,10 +62,10 @@ public sealed class VeteranTests
 
     private static void LookAround(RunningGame game)
     {
-        foreach (var place in new[] { "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon", "btnMain" })
+        foreach (var button in new[] { "btnShop", "btnCharacter", "btnUpgrade", "btnDungeon", "btnMain" })
         {
-            game.Click(place);
-            game.SavePicture("22-" + place[3..].ToLowerInvariant());
+            game.Click(button);
+            game.SavePicture("22-" + button[3..].ToLowerInvariant());
         }
     }
 

@@ -202,8 +202,8 @@ public sealed class OfferTests : IDisposable
 
         bool IsTabInView(ShopDataContainer offer) =>
             _stage.Tree.Find<Scroll>("packageTabList") is var tabs
-                && _stage.Tree.Find<Button>("tab" + offer.Pid).RectOn(tabs) is { Left: >= 0 } place
-                && place.Right <= tabs.Width;
+                && _stage.Tree.Find<Button>("tab" + offer.Pid).RectOn(tabs) is { Left: >= 0 } bounds
+                && bounds.Right <= tabs.Width;
     }
 
     [Fact]

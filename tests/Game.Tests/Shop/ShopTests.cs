@@ -90,11 +90,11 @@ public sealed class ShopTests : IDisposable
     [InlineData(ViewLocale.UpgradeArtifact, "zv_monthly_loot")]
     [InlineData(ViewLocale.UpgradeArtifact, "zv_loot_package_0")]
     [InlineData(ViewLocale.CharacterWorkshop, "zv_daily_equipstone")]
-    public void Products_for_locked_places_are_hidden(ViewLocale place, string product)
+    public void Products_for_locked_places_are_hidden(ViewLocale locale, string product)
     {
         BaseShopHandler[] shops = [Common, Main.Instance.Get<PackageShopManager>(), Main.Instance.Get<SpecialPackageManager>()];
         Assert.Contains(shops.SelectMany(static shop => shop.Shelf), offer => offer.Pid == product);
-        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [place.ToString()] = false };
+        SubscribeData.ContentsLocks.Value = new Dictionary<string, bool> { [locale.ToString()] = false };
         Assert.DoesNotContain(shops.SelectMany(static shop => shop.Shelf), offer => offer.Pid == product);
     }
 
@@ -232,7 +232,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(CurrencyType.Gold, "btnGotoMainBattle")]
     [InlineData(CurrencyType.MasteryPotion, "btnGotoUpgrade")]
-    public void A_shortage_leads_nowhere_where_nothing_is_left_to_win(CurrencyType currency, string way)
+    public void A_shortage_leads_nowhere_where_nothing_is_left_to_win(CurrencyType currency, string button)
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayData;
         Assert.True(Leads());
@@ -244,7 +244,7 @@ public sealed class ShopTests : IDisposable
         {
             ((INotices)_stage.Screens).ShowShortage(currency, long.MaxValue);
             _stage.Step(0.1f);
-            return _stage.Tree.Shows(way);
+            return _stage.Tree.Shows(button);
         }
     }
 
@@ -260,12 +260,12 @@ public sealed class ShopTests : IDisposable
         (bool, bool, bool) FindLeft() => (HasLeft(CurrencyType.EquipmentRecipe, "btnGotoShopCommon"),
             HasLeft(CurrencyType.EquipStone, "btnGotoShopCommon"), HasLeft(CurrencyType.ArsenalTicket, "btnGotoShopPackage"));
 
-        bool HasLeft(CurrencyType currency, string way)
+        bool HasLeft(CurrencyType currency, string button)
         {
             ((INotices)_stage.Screens).ShowShortage(currency, long.MaxValue);
             _stage.Step(0.1f);
-            Assert.True(_stage.Tree.Shows(way));
-            var isLeft = !_stage.Tree.Shows(way + "/txtSoldOut");
+            Assert.True(_stage.Tree.Shows(button));
+            var isLeft = !_stage.Tree.Shows(button + "/txtSoldOut");
             _stage.Screens.CloseAllPopup();
             _stage.Step(0.5f);
             return isLeft;
@@ -296,10 +296,10 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(ViewLocale.ShopSpecialPackage, 2)]
     [InlineData(ViewLocale.ShopPackage, 3)]
-    public void The_tab_of_the_shop_in_view_is_lit_however_little_it_sells(ViewLocale place, int tab)
+    public void The_tab_of_the_shop_in_view_is_lit_however_little_it_sells(ViewLocale locale, int tab)
     {
         _stage.EnterLobby();
-        var offers = (place is ViewLocale.ShopPackage
+        var offers = (locale is ViewLocale.ShopPackage
             ? Main.Instance.Get<PackageShopManager>().Shelf
             : Main.Instance.Get<SpecialPackageManager>().Shelf.Concat(Main.Instance.Get<ChapterPackageManager>().Shelf))
             .Where(static offer => offer.CanBuy).ToList();
@@ -307,7 +307,7 @@ public sealed class ShopTests : IDisposable
             offer.SaveData!.Remain = 0;
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(1);
-        _stage.Tree.Press("tab" + place);
+        _stage.Tree.Press("tab" + locale);
         _stage.Step(1);
         Assert.Equal(tab, ChosenTab());
         offers[0].SaveData!.Remain = 0;
@@ -349,14 +349,14 @@ public sealed class ShopTests : IDisposable
             offer.SaveData!.Remain = 0;
         Main.Instance.Get<INavigationManager>().NavigateTo(ViewLocale.ShopPackage);
         _stage.Step(1);
-        Assert.Equal((ViewLocale.Shop, 0), (_stage.Screens.GetUIPanel(PanelType.Panel_Shop)!.Place, _stage.Tree.Find<Scroll>("scroll").Offset.Y));
+        Assert.Equal((ViewLocale.Shop, 0), (_stage.Screens.GetUIPanel(PanelType.Panel_Shop)!.Locale, _stage.Tree.Find<Scroll>("scroll").Offset.Y));
     }
 
     [Fact]
     public void A_shelf_shows_the_store_credit_once_it_sells_for_money()
     {
         SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }
-            .ToDictionary(static place => place, static _ => false);
+            .ToDictionary(static locale => locale, static _ => false);
         var shelf =
             _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.ProductCard, ResetCycle.Weekly));
         Assert.False(_stage.Tree.Shows("btnCredit"));

@@ -65,10 +65,10 @@ public sealed class SkillField : IDisposable
         _session.Dispose();
     }
 
-    private T Add<T>(CharacterType type, Vector3 place) where T : Character, new()
+    private T Add<T>(CharacterType type, Vector3 position) where T : Character, new()
     {
         var body = World.Create(type.ToString());
-        body.Position = place;
+        body.Position = position;
         (body.Layer, body.Tag) = type == CharacterType.Player
             ? (BattleLayers.Player, BattleLayers.PlayerTag)
             : (BattleLayers.Enemy, BattleLayers.EnemyTag);

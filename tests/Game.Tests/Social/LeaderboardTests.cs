@@ -15,7 +15,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(900, 680, 100)]
     public void The_board_ranks_the_current_rating(long rating, int rank, int count)
     {
-        var top = Enumerable.Range(1, 100).Select(place => new RankData { numberId = place, score = place < 3 ? 1600 : 1125 }).ToList();
+        var top = Enumerable.Range(1, 100).Select(rank => new RankData { numberId = rank, score = rank < 3 ? 1600 : 1125 }).ToList();
         if (rank <= 100)
             top[50].numberId = 1000;
         var board = new Leaderboard(RankType.PvP, new PvpRankingCache(_ => Task.FromResult(top)), () => new RankData { numberId = 1000, score = rating });
@@ -51,7 +51,7 @@ public sealed class LeaderboardTests : IDisposable
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupEventRanking>(static popup =>
-            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 4820)));
+            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static rank => 9000 - 200 * rank, 4820)));
         stage.Step(0.1f);
         Assert.False(stage.Tree.Shows("myRanking"));
         stage.Tree.Find<Scroll>("ranking").Progress = 0;
@@ -68,7 +68,7 @@ public sealed class LeaderboardTests : IDisposable
     {
         using var stage = new GameStage();
         stage.Screens.Pop<PopupEventRanking>(popup =>
-            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static place => 9000 - 200 * place, 9100 - 200 * ownPlace)));
+            popup.SetBoard(SampleBoards.Create(RankType.Harvest2048, static rank => 9000 - 200 * rank, 9100 - 200 * ownPlace)));
         stage.Step(0.1f);
         var list = stage.Tree.Find<Scroll>("ranking");
         list.Progress = 1;
@@ -83,7 +83,7 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData(5, 2)]
     public void The_top_three_stand_on_a_podium_above_the_list(int players, int listed)
     {
-        List<RankData> top = [.. Enumerable.Range(1, players).Select(static place => new RankData { numberId = place, score = 100 - place })];
+        List<RankData> top = [.. Enumerable.Range(1, players).Select(static rank => new RankData { numberId = rank, score = 100 - rank })];
         var board = new Leaderboard(RankType.RuneDungeon, new PvpRankingCache(_ => Task.FromResult(top)), static () => RankEntry.Create(0));
         board.Load();
         Assert.Equal((players, listed), (board.Entries.Count, board.BelowPodium.Count));

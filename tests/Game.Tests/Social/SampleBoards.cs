@@ -7,7 +7,7 @@ internal static class SampleBoards
     {
         var top = new PvpRankingCache(static _ => Task.FromResult<List<RankData>>([]));
         top.SetRankings([.. Enumerable.Range(1, 30)
-            .Select(place => new RankData { numberId = -place, name = Knights.NameOf(-place), score = scoreAtPlace(place) })]);
+            .Select(rank => new RankData { numberId = -rank, name = Knights.NameOf(-rank), score = scoreAtPlace(rank) })]);
         var board = new Leaderboard(type, top, () => RankEntry.Create(own));
         board.Load();
         return board;

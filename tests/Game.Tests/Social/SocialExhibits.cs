@@ -37,7 +37,7 @@ public sealed class StageRanking : IScreenExhibit
     public void Open(UIManager screens)
     {
         var end = Main.Instance.Get<StageManager>().LastStage;
-        var board = SampleBoards.Create(RankType.Stage, place => end - 14 * place, end - 150);
+        var board = SampleBoards.Create(RankType.Stage, rank => end - 14 * rank, end - 150);
         screens.Root.Add(new RankingBoard(() => board, 900).OnPanel().Sized(940, 1400).Centered().Ordered(Layers.Bars + 1));
     }
 }

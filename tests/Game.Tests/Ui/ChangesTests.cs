@@ -59,9 +59,9 @@ public sealed class ChangesTests
     public void A_small_step_leaves_nothing_stale()
     {
         using var stage = new Stage();
-        var place = SKRect.Create(324, 604, 30, 30);
-        stage.Tree.Root.Add(new Drawing((painter, _) => painter.CanvasFor(place, 0).DrawRect(place, painter.PaintFor(SKColors.White))).Filling());
-        Compare(stage, frame => place.Offset(frame % 2 * 20 - 10, 0));
+        var bounds = SKRect.Create(324, 604, 30, 30);
+        stage.Tree.Root.Add(new Drawing((painter, _) => painter.CanvasFor(bounds, 0).DrawRect(bounds, painter.PaintFor(SKColors.White))).Filling());
+        Compare(stage, frame => bounds.Offset(frame % 2 * 20 - 10, 0));
     }
 
     /// <summary>Redraws only changes on one picture and everything on another. Returns the share that was redrawn.</summary>
@@ -76,8 +76,8 @@ public sealed class ChangesTests
         {
             play(frame);
             stage.Step(1 / 60f);
-            foreach (var place in incrementalFinder.Redraw(Draw))
-                drawn += place.Width * place.Height;
+            foreach (var bounds in incrementalFinder.Redraw(Draw))
+                drawn += bounds.Width * bounds.Height;
             fullFinder.Invalidate();
             fullFinder.Redraw(Draw);
             Assert.Equal((frame, null), (frame, FindDifference(incremental, full)));
@@ -97,7 +97,7 @@ public sealed class ChangesTests
         using var pixels = first.PeekPixels();
         using var others = second.PeekPixels();
         var (bytes, otherBytes) = (pixels.GetPixelSpan().ToArray(), others.GetPixelSpan().ToArray());
-        var spots = Enumerable.Range(0, bytes.Length).Where(i => Math.Abs(bytes[i] - otherBytes[i]) > Tolerance).ToList();
-        return spots.Count < FewSpots ? null : new SKPointI(spots[0] % pixels.RowBytes / pixels.BytesPerPixel, spots[0] / pixels.RowBytes);
+        var differences = Enumerable.Range(0, bytes.Length).Where(i => Math.Abs(bytes[i] - otherBytes[i]) > Tolerance).ToList();
+        return differences.Count < FewSpots ? null : new SKPointI(differences[0] % pixels.RowBytes / pixels.BytesPerPixel, differences[0] / pixels.RowBytes);
     }
 }

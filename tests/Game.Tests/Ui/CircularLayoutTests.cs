@@ -8,7 +8,7 @@ public class CircularLayoutTests
     [InlineData(300, 0, true, "300,0 0,300 -300,0 0,-300")]
     [InlineData(100, 90, true, "0,-100 100,0 0,100 -100,0")]
     [InlineData(-5, 0, false, "0,0 0,0 0,0 0,0")]
-    public void Children_stand_evenly_on_the_circle(float radius, float start, bool isClockwise, string places)
+    public void Children_stand_evenly_on_the_circle(float radius, float start, bool isClockwise, string expected)
     {
         using var stage = new Stage();
         var circle = stage.Show(new CircularObjectLayout { Radius = radius, StartAngle = start, IsClockwise = isClockwise }.At(0, 0, 800, 800));
@@ -16,8 +16,8 @@ public class CircularLayoutTests
             circle.Add(new Box(default).Sized(20, 40));
         stage.Step(0.1f);
 
-        Assert.Equal(places, string.Join(' ', circle.Children.Select(static child => $"{Place(child.Bounds.MidX)},{Place(child.Bounds.MidY)}")));
+        Assert.Equal(expected, string.Join(' ', circle.Children.Select(static child => $"{RoundOffset(child.Bounds.MidX)},{RoundOffset(child.Bounds.MidY)}")));
     }
 
-    private static int Place(float value) => (int)MathF.Round(value - 400);
+    private static int RoundOffset(float value) => (int)MathF.Round(value - 400);
 }

@@ -17,7 +17,7 @@ public sealed class EveryButtonTests
     public async Task Does_what_it_says()
     {
         var exhibits = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0])
-            .Where(static (_, place) => TestsAllScreens || place % SampleInterval == 0));
+            .Where(static (_, index) => TestsAllScreens || index % SampleInterval == 0));
         var findings = new ConcurrentBag<string>();
         await Task.WhenAll(Enumerable.Range(0, Players)
             .Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
@@ -75,8 +75,8 @@ public sealed class EveryButtonTests
     /// <summary>As a real click.</summary>
     private static void Click(Pointer pointer, Button button)
     {
-        var place = button.RectOnCanvas();
-        pointer.Press(new Vector2(place.MidX, place.MidY));
+        var bounds = button.RectOnCanvas();
+        pointer.Press(new Vector2(bounds.MidX, bounds.MidY));
         pointer.Release(pointer.Position);
     }
 

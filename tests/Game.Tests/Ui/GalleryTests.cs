@@ -80,8 +80,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
-        var places = new ClickAnywhere(stage.Tree);
-        ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => places.FindBreaches()).Distinct());
+        var pointer = new ClickAnywhere(stage.Tree);
+        ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => pointer.FindBreaches()).Distinct());
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
@@ -170,11 +170,11 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         let outside = popup.Find("btnBackground")
         from ground in popup.All().OfType<Image>()
         where ground is { IsShown: true, Sprite: "panel" or "ribbon" }
-        let place = ground.RectOnCanvas()
+        let bounds = ground.RectOnCanvas()
         from part in Enumerable.Range(0, 100)
-        let spot = new Vector2(place.Left + place.Width * (part % 10 + 0.5f) / 10, place.Top + place.Height * (part / 10 + 0.5f) / 10)
-        where tree.IsReachable(outside, spot)
-        select $"{popup.Name}: {ground.Sprite} at {spot}";
+        let point = new Vector2(bounds.Left + bounds.Width * (part % 10 + 0.5f) / 10, bounds.Top + bounds.Height * (part / 10 + 0.5f) / 10)
+        where tree.IsReachable(outside, point)
+        select $"{popup.Name}: {ground.Sprite} at {point}";
 
     private static IEnumerable<string> FindCutTabs(Node root) => root.All().OfType<TabButtonGroup>().Where(static row => row.IsShown && row.MaxOffset.X > 0)
         .Select(static row => "Some tabs are cut off: " + string.Join(", ", row.Content.All().OfType<Label>().Select(static name => name.Text)));

@@ -144,13 +144,13 @@ public sealed class KeyTests : IDisposable
     {
         _stage.EnterLobby();
         Screens.GoPanel(PanelType.Panel_Dungeon);
-        foreach (var place in new[] { ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune })
+        foreach (var locale in new[] { ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.DungeonRune })
         {
-            Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(place);
+            Screens.GetUIPanel(PanelType.Panel_Dungeon)!.GoTo(locale);
             _stage.Step(0.5f);
             Assert.True(Screens.GoBack());
             _stage.Step(0.5f);
-            Assert.Equal((PanelType.Panel_Dungeon, ViewLocale.Dungeon), (Screens.GetTopPanel(), Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Place));
+            Assert.Equal((PanelType.Panel_Dungeon, ViewLocale.Dungeon), (Screens.GetTopPanel(), Screens.GetUIPanel(PanelType.Panel_Dungeon)!.Locale));
         }
         Assert.True(Screens.GoBack());
         _stage.Step(0.5f);
@@ -188,8 +188,8 @@ public sealed class KeyTests : IDisposable
 
     private void Click(string button)
     {
-        var place = _stage.Tree.Find<Node>(button).RectOnCanvas();
-        _stage.Tree.Pointer.Press(new(place.MidX, place.MidY));
-        _stage.Tree.Pointer.Release(new(place.MidX, place.MidY));
+        var bounds = _stage.Tree.Find<Node>(button).RectOnCanvas();
+        _stage.Tree.Pointer.Press(new(bounds.MidX, bounds.MidY));
+        _stage.Tree.Pointer.Release(new(bounds.MidX, bounds.MidY));
     }
 }

@@ -112,9 +112,9 @@ public sealed class ScreenTests
         stage.Step(0.5f);
         stage.Screens.Pop<PopupTooltip>(popup => popup.SetInfo(static () => "One", static () => "Two", stage.Tree.Find<Node>("tabMonster")));
         stage.Step(0.5f);
-        var place = stage.Tree.Find<Node>("PopupTooltip/" + part).RectOnCanvas();
-        stage.Tree.Pointer.Press(new(place.MidX, place.MidY));
-        stage.Tree.Pointer.Release(new(place.MidX, place.MidY));
+        var bounds = stage.Tree.Find<Node>("PopupTooltip/" + part).RectOnCanvas();
+        stage.Tree.Pointer.Press(new(bounds.MidX, bounds.MidY));
+        stage.Tree.Pointer.Release(new(bounds.MidX, bounds.MidY));
         Assert.IsType<PopupCodex>(stage.Screens.GetTopPopup());
     }
 
@@ -239,10 +239,10 @@ public sealed class ScreenTests
         using var stage = new GameStage();
         stage.Screens.Pop(window);
         stage.Step(0.5f);
-        var place = stage.Tree.Find<UIButton>(button).RectOnCanvas();
+        var bounds = stage.Tree.Find<UIButton>(button).RectOnCanvas();
         stage.Tree.Press(pressed);
         stage.Step(0.1f);
-        Assert.False(stage.Tree.IsReachable(stage.Tree.Find<UIButton>("btnBackground"), new Vector2(place.MidX, place.Bottom)));
+        Assert.False(stage.Tree.IsReachable(stage.Tree.Find<UIButton>("btnBackground"), new Vector2(bounds.MidX, bounds.Bottom)));
     }
 
     [Fact]

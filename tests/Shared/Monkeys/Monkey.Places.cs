@@ -10,7 +10,7 @@ internal sealed partial class Monkey
         .. Dungeon.All.Select(static dungeon => dungeon.Contents).Where(static contents => contents is not BattleContents.PVP),
     ];
 
-    private static readonly ViewLocale[] Events = [.. MainEvent.All.Select(static row => row.Place), ViewLocale.MainEventRush];
+    private static readonly ViewLocale[] Events = [.. MainEvent.All.Select(static row => row.Locale), ViewLocale.MainEventRush];
 
     /// <summary>An old account with everything unlocked, in a festival week.</summary>
     private void OpenEverything()

@@ -19,7 +19,7 @@ public abstract class ParabolaProjectile : Skill
     protected override bool TurnsWithoutTarget => false;
 
     /// <summary>Sets up an arc; the flight starts once the object is active.</summary>
-    /// <param name="target">Followed while alive; null for a fixed place.</param>
+    /// <param name="target">Followed while alive; null for a fixed position.</param>
     /// <param name="curveWidth">How far the arc bends to the right.</param>
     public void SetParabolaValue(
         Vector3 startPos, Vector3 endPos, Character? target, float curveHeight, float curveWidth, bool ricochetable, bool activeCollider)

@@ -9,13 +9,13 @@ public abstract class SpinningSkill : Skill
     /// <summary>The radius of the ring, in the hub's own scale.</summary>
     public float Distance;
 
-    /// <summary>The pieces start at the center and glide out to their places.</summary>
+    /// <summary>The pieces start at the center and glide out to their positions.</summary>
     public bool IsScaleUpSpinning;
 
     /// <summary>Asset name of the pieces.</summary>
     public string AssetName = "";
 
-    /// <summary>Each piece's place on the ring, in local space.</summary>
+    /// <summary>Each piece's position on the ring, in local space.</summary>
     public readonly List<Vector3> ProjDestination = [];
 
     /// <summary>Made once and kept; those that are not needed are switched off.</summary>

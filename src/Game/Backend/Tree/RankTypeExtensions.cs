@@ -15,6 +15,6 @@ public static class RankTypeExtensions
     {
         RankType.Stage => ViewLocale.Main,
         RankType.Challenge => ViewLocale.MainPopupChallenge,
-        _ => Dungeon.Find(rankType)?.Place,
+        _ => Dungeon.Find(rankType)?.Locale,
     };
 }

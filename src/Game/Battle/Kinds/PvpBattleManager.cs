@@ -176,7 +176,7 @@ public enum PvpStep
     Fight,
     RoundResult,
 
-    /// <summary>The heroes go back to their places.</summary>
+    /// <summary>The heroes go back to their positions.</summary>
     Change,
     MatchResult,
 }

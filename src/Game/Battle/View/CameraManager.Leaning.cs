@@ -50,7 +50,9 @@ public sealed partial class CameraManager
         }
         if (_lookTarget is { } gone && (!gone.Exists() || !gone.Object.IsActive))
             ClearLookTarget(false);
-        var offset = battle is not null && _lookTarget is { } look && _target is { } target ? Flat.OnGround(look.Position - target.Position) : Vector3.Zero;
+        var offset = battle is not null && _lookTarget is { } lookTarget && _target is { } target
+            ? Flat.OnGround(lookTarget.Position - target.Position)
+            : Vector3.Zero;
         _lookOffset = offset.LengthSquared() > 1e-6f
             ? Ease(_lookOffset, CompensateAspect(Lean(offset, 2, 12, 1.2f) * _lookWeight, 1.08f), 1, seconds)
             : EaseBack(_lookOffset, 1, seconds);

@@ -1,6 +1,6 @@
 namespace Quorvane.BattleUi;
 
-/// <summary>Toggles auto play. It lies in the same place over the field and over a choice.</summary>
+/// <summary>Toggles auto play. It lies in the same position over the field and over a choice.</summary>
 internal static class AutoPlayButton
 {
     /// <summary>Hidden in the first chapter, like the speed button.</summary>

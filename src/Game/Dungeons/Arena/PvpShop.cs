@@ -12,7 +12,7 @@ public sealed class PvpShop(ItemManager items, StageManager stages, EquipmentMan
 
     public override ShopType ShopType => ShopType.Pvp;
 
-    protected override ViewLocale Place => ViewLocale.DungeonPVP;
+    protected override ViewLocale Locale => ViewLocale.DungeonPVP;
 
     protected override IReadOnlyList<ShopModel> Catalogue =>
     [

@@ -27,7 +27,7 @@ public sealed class RuneDungeonShop(ItemManager items, StageManager stages, Rune
 
     public override ShopType ShopType => ShopType.RuneDungeon;
 
-    protected override ViewLocale Place => ViewLocale.DungeonRune;
+    protected override ViewLocale Locale => ViewLocale.DungeonRune;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

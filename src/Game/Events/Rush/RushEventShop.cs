@@ -10,7 +10,7 @@ public sealed class RushEventShop(ItemManager items, StageManager stages)
 
     public override ShopType ShopType => ShopType.Event;
 
-    protected override ViewLocale Place => ViewLocale.MainEventRush;
+    protected override ViewLocale Locale => ViewLocale.MainEventRush;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

@@ -57,7 +57,7 @@ public sealed class MainUI : Node
 
     /// <summary>Pages of one panel show different currencies.</summary>
     private static (Panel? Panel, ViewLocale Page) FindView() =>
-        UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel()) is { } panel ? (panel, panel.Place) : default;
+        UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel()) is { } panel ? (panel, panel.Locale) : default;
 
     private void ShowCurrencies(Panel? panel)
     {

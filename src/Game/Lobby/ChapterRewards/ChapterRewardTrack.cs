@@ -43,14 +43,14 @@ public sealed class ChapterRewardTrack(StageManager stages, ItemManager items)
         _ => ChapterRewardState.Ahead,
     };
 
-    /// <summary>The player's place on the road: 0 at the first reward, 1 at the second, below 0 before the first.</summary>
+    /// <summary>The player's position on the road: 0 at the first reward, 1 at the second, below 0 before the first.</summary>
     public float GetProgress()
     {
         var passedCount = Rewards.Count(reward => stages.CheckChapterReward(reward.Key));
         return passedCount == Rewards.Count ? passedCount - 1 : PositionOf(Math.Max(StageBefore(passedCount), stages.GetHighestStageToInt()), passedCount);
     }
 
-    /// <summary>Every fifth wave between the rewards, with its place on the road.</summary>
+    /// <summary>Every fifth wave between the rewards, with its position on the road.</summary>
     public IEnumerable<ChapterMilestone> GetMilestones()
     {
         for (var nextIndex = 0; nextIndex < Rewards.Count; nextIndex++)

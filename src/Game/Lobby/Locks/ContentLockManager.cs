@@ -33,7 +33,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.Dungeon, ContentLevels.GetContentsUnlockLevel(BattleContents.Catacomb), 1),
         (ViewLocale.MainPopupFastClear, 4, 1),
         (ViewLocale.CharacterRelic, 7, 0),
-        .. Dungeon.All.Select(static dungeon => (dungeon.Place, dungeon.UnlockChapter, dungeon.UnlockWave)),
+        .. Dungeon.All.Select(static dungeon => (dungeon.Locale, dungeon.UnlockChapter, dungeon.UnlockWave)),
         (ViewLocale.UpgradeStatue, ContentLevels.GetContentsUnlockLevel(BattleContents.Mine), 0),
         (ViewLocale.UpgradeArtifact, ContentLevels.GetContentsUnlockLevel(BattleContents.CoOp), 0),
         (ViewLocale.CharacterRune, ContentLevels.GetContentsUnlockLevel(BattleContents.Rune), 0),
@@ -53,7 +53,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         .. SortByUnlock(
         [
             ViewLocale.CharacterWorkshop, ViewLocale.MainPopupFastClear, ViewLocale.MainPopupChallenge, ViewLocale.CharacterRune,
-            .. Dungeon.All.Select(static dungeon => dungeon.Place),
+            .. Dungeon.All.Select(static dungeon => dungeon.Locale),
             ViewLocale.CharacterRelic, ViewLocale.UpgradeStatue, ViewLocale.UpgradeArtifact,
         ]),
     ];
@@ -80,7 +80,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         HideWhile(ViewLocale.MainEventCheckIn7Day, () => checkIn.GetRewardIndex() >= CheckIn7EventManager.Days);
         HideWhile(ViewLocale.MainShopFirstPurchase, firstPurchase.IsAllRewardClaimed);
         foreach (var row in MainEvent.All)
-            HideWhile(row.Place, () => IsClosed(row.Type));
+            HideWhile(row.Locale, () => IsClosed(row.Type));
         Hide(ViewLocale.MainPopupTimeLimitedPackage, new FinishedCondition(() => offers.Offers.Count == 0));
         // The game has no pets.
         Hide(ViewLocale.CharacterPet, new FinishedCondition(static () => true));

@@ -29,7 +29,7 @@ public sealed partial class PanelMain
         (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
         (ViewLocale.MainPopupMail, News.Has<MailManager>),
         (ViewLocale.MainCodex, News.Has<CodexManager>),
-        .. MainEvent.All.Select(static row => (row.Place, HasBadge(row.Type))),
+        .. MainEvent.All.Select(static row => (row.Locale, HasBadge(row.Type))),
         (ViewLocale.MainEventRush, News.Has<RushEventManager>)]);
 
     /// <summary>Opens a new offer, or else the latest notice, once nothing else is open.</summary>

@@ -59,7 +59,7 @@ public sealed class PopupTutorial : Node
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _caption, _arrow, _hand)
             .ShownWhile(FindTarget)
             // Another page has other texts to avoid, though its tab doesn't move.
-            .Bound(static () => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Place, static (tutorial, _) => tutorial._lastLayout = default)
+            .Bound(static () => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Locale, static (tutorial, _) => tutorial._lastLayout = default)
             .EachFrame(static (tutorial, _) => tutorial.UpdateLayout());
         Hidden += static () => UIManager.Instance.LessonTarget = null;
     }

@@ -126,9 +126,9 @@ public sealed class TutorialGuide(
     /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to upgrade.</summary>
     private (string? Control, string Text)? GetStayHint() => CurrentPanel switch
     {
-        PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Place ? NoHint : ("tab" + page, ""),
-        { Place: ViewLocale.Character } when CanUpgradeGear => NoHint,
-        { Place: ViewLocale.CharacterRune } when excavation.HasActiveBoard => NoHint,
+        PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Locale ? NoHint : ("tab" + page, ""),
+        { Locale: ViewLocale.Character } when CanUpgradeGear => NoHint,
+        { Locale: ViewLocale.CharacterRune } when excavation.HasActiveBoard => NoHint,
         _ => tutorial.Step >= FirstOptionalStep ? GetUpgradeHint() : null,
     };
 

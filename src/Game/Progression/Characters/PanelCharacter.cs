@@ -9,7 +9,7 @@ public sealed class PanelCharacter : Panel
 
     private static readonly StatType[] ShownStats = [StatType.Attack, StatType.Hp, StatType.Defence, StatType.Penetration];
 
-    private static readonly (ViewLocale Place, Func<string> Name, CurrencyType[] Currencies)[] Pages =
+    private static readonly (ViewLocale Locale, Func<string> Name, CurrencyType[] Currencies)[] Pages =
     [
         (ViewLocale.Character, static () => Lang.K.main_panel_character_btn_equip, [CurrencyType.UpgradeStone, CurrencyType.EquipmentRecipe]),
         (ViewLocale.CharacterRune, static () => Lang.K.main_panel_character_btn_rune, [CurrencyType.RunePickaxe, CurrencyType.RuneEssence, CurrencyType.Gem]),
@@ -22,26 +22,26 @@ public sealed class PanelCharacter : Panel
 
     public override IReadOnlyList<CurrencyType> Currencies => Pages[_tabs.Selected.Value].Currencies;
 
-    public override ViewLocale Place => Pages[_tabs.Selected.Value].Place;
+    public override ViewLocale Locale => Pages[_tabs.Selected.Value].Locale;
 
-    public override void GoTo(ViewLocale place)
+    public override void GoTo(ViewLocale locale)
     {
-        if (place is ViewLocale.CharacterRelic)
+        if (locale is ViewLocale.CharacterRelic)
             ShowRelic();
         else
-            _tabs.Select(Array.FindIndex(Pages, page => page.Place == place));
-        if (place is ViewLocale.CharacterRune)
+            _tabs.Select(Array.FindIndex(Pages, page => page.Locale == locale));
+        if (locale is ViewLocale.CharacterRune)
             _runePanel?.ShowExcavation();
     }
 
     protected override Node Build()
     {
         var locks = Get<IContentLockManager>();
-        foreach (var (place, name, _) in Pages)
+        foreach (var (locale, name, _) in Pages)
         {
-            _tabs.Tab("tab" + place, name, () => place is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || News.Has<RelicManager>()
-                : place is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
-                place is ViewLocale.Character ? null : locks.GetLockContainer(place));
+            _tabs.Tab("tab" + locale, name, () => locale is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || News.Has<RelicManager>()
+                : locale is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
+                locale is ViewLocale.Character ? null : locks.GetLockContainer(locale));
         }
         return Group(
             // Covers the whole lobby, so that it isn't drawn; the hall and the box each cover only a part.

@@ -60,6 +60,6 @@ public sealed partial class StageManager
     }
 
     private void CheckDungeonBadge(Dungeon dungeon) => _dungeonBadges[dungeon.Contents].Value =
-        _contentLockManager?.IsLocked(dungeon.Place) is not true
+        _contentLockManager?.IsLocked(dungeon.Locale) is not true
         && (itemManager.Get(dungeon.Ticket) > 0 || GetRemainTicketAd(dungeon.Contents) > 0);
 }

@@ -33,6 +33,6 @@ public static class QuestTypeExtension
             or QuestType.UsePickAxe or QuestType.RushMine => ViewLocale.DungeonMine,
         QuestType.PlayPvp or QuestType.ReachPvpTier => ViewLocale.DungeonPVP,
         QuestType.PlayRuneDungeon or QuestType.ReachRuneDungeonStage => ViewLocale.DungeonRune,
-        _ => Dungeon.Find(type)?.Place ?? ViewLocale.Main,
+        _ => Dungeon.Find(type)?.Locale ?? ViewLocale.Main,
     };
 }

@@ -17,7 +17,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     /// <summary>Whether the player has never seen the offer.</summary>
     public bool IsNew => !_record.IsPoped;
 
-    protected override ViewLocale Place => ViewLocale.MainShopFirstPurchase;
+    protected override ViewLocale Locale => ViewLocale.MainShopFirstPurchase;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

@@ -18,7 +18,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     /// <summary>Whether there is an offer the player hasn't seen yet.</summary>
     public bool HasNewOffer => _record.ActiveSlots.Values.Any(static slot => !slot.IsSeen);
 
-    protected override ViewLocale Place => ViewLocale.MainPopupTimeLimitedPackage;
+    protected override ViewLocale Locale => ViewLocale.MainPopupTimeLimitedPackage;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } = CreateCatalogue(equipment);
 

@@ -19,7 +19,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     protected abstract IReadOnlyList<ShopModel> Catalogue { get; }
 
     /// <summary>Where the shop is; it may be locked.</summary>
-    protected abstract ViewLocale Place { get; }
+    protected abstract ViewLocale Locale { get; }
 
     protected ItemManager Items => items;
 
@@ -51,7 +51,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         return true;
     }
 
-    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Place) is not true && HasNews;
+    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Locale) is not true && HasNews;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 

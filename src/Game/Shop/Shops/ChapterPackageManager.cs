@@ -7,7 +7,7 @@ public sealed class ChapterPackageManager(ItemManager items, StageManager stages
 {
     public override ShopType ShopType => ShopType.Equipment;
 
-    protected override ViewLocale Place => ViewLocale.ShopSpecialPackage;
+    protected override ViewLocale Locale => ViewLocale.ShopSpecialPackage;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

@@ -6,7 +6,7 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
 {
     public override ShopType ShopType => ShopType.Common;
 
-    protected override ViewLocale Place => ViewLocale.ShopCommon;
+    protected override ViewLocale Locale => ViewLocale.ShopCommon;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

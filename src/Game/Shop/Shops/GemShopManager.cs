@@ -5,7 +5,7 @@ public sealed class GemShopManager(ItemManager items, StageManager stages) : Bas
 {
     public override ShopType ShopType => ShopType.Gem;
 
-    protected override ViewLocale Place => ViewLocale.ShopGem;
+    protected override ViewLocale Locale => ViewLocale.ShopGem;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

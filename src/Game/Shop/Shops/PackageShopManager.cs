@@ -7,7 +7,7 @@ public sealed class PackageShopManager(ItemManager items, StageManager stages) :
 {
     public override ShopType ShopType => ShopType.Package;
 
-    protected override ViewLocale Place => ViewLocale.ShopPackage;
+    protected override ViewLocale Locale => ViewLocale.ShopPackage;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

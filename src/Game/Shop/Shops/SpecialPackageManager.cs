@@ -7,7 +7,7 @@ public sealed class SpecialPackageManager(ItemManager items, StageManager stages
 {
     public override ShopType ShopType => ShopType.SpecialPackage;
 
-    protected override ViewLocale Place => ViewLocale.ShopSpecialPackage;
+    protected override ViewLocale Locale => ViewLocale.ShopSpecialPackage;
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } =
     [

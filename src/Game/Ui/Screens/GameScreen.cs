@@ -15,7 +15,7 @@ public abstract class GameScreen : Node
     public bool IsOpen => IsVisible && !IsInert;
 
     /// <summary>Switches to a place within the screen, such as a tab.</summary>
-    public virtual void GoTo(ViewLocale place)
+    public virtual void GoTo(ViewLocale locale)
     {
     }
 

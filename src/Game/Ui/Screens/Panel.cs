@@ -11,7 +11,7 @@ public abstract class Panel : GameScreen
     public virtual IReadOnlyList<CurrencyType> Currencies => [CurrencyType.Energy, CurrencyType.Gold, CurrencyType.Gem];
 
     /// <summary>The place it currently shows.</summary>
-    public virtual ViewLocale Place => ViewLocale.None;
+    public virtual ViewLocale Locale => ViewLocale.None;
 
     protected virtual BGMType? Music => null;
 

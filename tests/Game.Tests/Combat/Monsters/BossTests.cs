@@ -52,7 +52,7 @@ public sealed class BossTests : IDisposable
         _field.Run(1.5f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        void AttackArea(Vector3 place) => patterns.PlayArea(BossTemplates.Area, [place], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
+        void AttackArea(Vector3 position) => patterns.PlayArea(BossTemplates.Area, [position], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
     }
 
     [Fact]

@@ -235,8 +235,8 @@ public sealed class MonsterTests : IDisposable
             using var field = new MonsterField(seed);
             for (var i = 0; i < 40; i++)
             {
-                var place = Flat.Direction(field.World.Random.Range(0f, 360)) * 12;
-                field.Spawn(i % 2 == 0 ? MonsterKey.Monster_Footman : MonsterKey.Monster_Archer, place.X, place.Z);
+                var position = Flat.Direction(field.World.Random.Range(0f, 360)) * 12;
+                field.Spawn(i % 2 == 0 ? MonsterKey.Monster_Footman : MonsterKey.Monster_Archer, position.X, position.Z);
             }
             field.Run(10);
             return (field.Hero.Stats.CurrentHp, field.Enemies[7].Position);

@@ -27,11 +27,11 @@ internal sealed partial class CardFight
     }
 
     /// <summary>What the card adds to a value.</summary>
-    public float MeasureIncrease(Func<float> look)
+    public float MeasureIncrease(Func<float> measure)
     {
-        var before = look();
+        var before = measure();
         LearnCard();
-        return look() - before;
+        return measure() - before;
     }
 
     /// <summary>Seconds an event raises a stat.</summary>

@@ -120,10 +120,10 @@ internal sealed partial class CardFight : IDisposable
 
     private static GearSkill? GearSkillOf(SkillName card) => GearSkills.Value.Find(gearSkill => gearSkill.Skill == card);
 
-    private void AddEnemy(Vector3 place)
+    private void AddEnemy(Vector3 position)
     {
         var body = World.Create("Enemy");
-        (body.Position, body.Layer, body.Tag) = (place, BattleLayers.Enemy, BattleLayers.EnemyTag);
+        (body.Position, body.Layer, body.Tag) = (position, BattleLayers.Enemy, BattleLayers.EnemyTag);
         body.Add(new BoxCollider { Size = new Vector2(0.8f, 0.8f) });
         var enemy = new RecordingEnemy(this);
         body.Add(enemy);
@@ -134,10 +134,10 @@ internal sealed partial class CardFight : IDisposable
 
     private sealed class RecordingEnemy(CardFight fight) : Character
     {
-        private Vector3? _place;
+        private Vector3? _position;
 
         /// <summary>Undoes any push or pull.</summary>
-        public void StandStill() => Object.Position = _place ??= Object.Position;
+        public void StandStill() => Object.Position = _position ??= Object.Position;
 
         public override bool Damaged(DamageInfo damage)
         {

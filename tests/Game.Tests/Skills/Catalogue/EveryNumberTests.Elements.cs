@@ -218,11 +218,11 @@ public partial class EveryNumberTests
     };
 
     /// <summary>How much stronger the element gets, and a value of its effect before and after.</summary>
-    private static (float Gain, float Before, float After) WatchElementBonus(CardFight fight, SkillName effect, Func<float> look)
+    private static (float Gain, float Before, float After) WatchElementBonus(CardFight fight, SkillName effect, Func<float> measure)
     {
         fight.Learn(effect);
-        var before = look();
-        return (fight.WatchStats()[0], before, look());
+        var before = measure();
+        return (fight.WatchStats()[0], before, measure());
     }
 
     private static void Kill(SkillController card) => ((IKills)card).Killed(null!, null!);

@@ -22,8 +22,8 @@ public class FrameRateTests
         fight.LearnWithParents(skill);
         for (var i = 0; i < 6; i++)
         {
-            var place = Flat.Direction(i * 60) * 1.5f;
-            fight.Spawn(place.X, place.Z, 1e9).Stats.SetBaseStat(StatType.MoveSpeed, 0);
+            var position = Flat.Direction(i * 60) * 1.5f;
+            fight.Spawn(position.X, position.Z, 1e9).Stats.SetBaseStat(StatType.MoveSpeed, 0);
         }
         fight.Run(Seconds, 1f / framesPerSecond);
         return fight.Hero.SkillDamageMeter.TotalDamage.ToDouble();

@@ -19,7 +19,7 @@ internal sealed record GearSkill(SkillName Skill, SkillName Weapon, SkillName[] 
                 _ => SkillName.None,
             };
             SkillName[] skills = [.. piece.TierStats.Select(static tier => tier.SkillName).Where(static skill => skill != SkillName.None)];
-            gearSkills.AddRange(skills.Select((skill, place) => new GearSkill(skill, weapon, skills[..place])));
+            gearSkills.AddRange(skills.Select((skill, index) => new GearSkill(skill, weapon, skills[..index])));
         }
         return gearSkills;
     }

@@ -189,8 +189,8 @@ internal sealed partial class Trial : IDisposable
         return make();
     }
 
-    private void Spawn(CharacterType type, Vector3 place, MonsterKey key) =>
-        ((IBattle)_battle).Spawn(key.ToString(), type, 0, place, 1, false);
+    private void Spawn(CharacterType type, Vector3 position, MonsterKey key) =>
+        ((IBattle)_battle).Spawn(key.ToString(), type, 0, position, 1, false);
 
     /// <summary>A different enemy each time hits the hero for that share of his health.</summary>
     private void Strike(float strength)

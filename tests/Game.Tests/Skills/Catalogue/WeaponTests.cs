@@ -46,8 +46,8 @@ public class WeaponTests
         Assert.All([0, 90, 180, 270], angle =>
         {
             using var fight = new SkillFight(weapon);
-            var place = Flat.Direction(angle) * distance;
-            var archer = fight.Spawn(place.X, place.Z);
+            var position = Flat.Direction(angle) * distance;
+            var archer = fight.Spawn(position.X, position.Z);
             archer.Stats.SetBaseStat(StatType.MoveSpeed, 0);
             fight.Run(2);
             Assert.True(IsHurt(archer));

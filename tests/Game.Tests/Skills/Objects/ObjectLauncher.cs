@@ -29,8 +29,8 @@ public static class LauncherExtensions
         return skill;
     }
 
-    public static Skill Launch(this SkillController skill, string asset, Vector3 place, Character? target = null, float angle = 0) =>
-        skill.CreateSkillObject(new SkillShot(asset, place, skill.GetSkillDamage())
+    public static Skill Launch(this SkillController skill, string asset, Vector3 position, Character? target = null, float angle = 0) =>
+        skill.CreateSkillObject(new SkillShot(asset, position, skill.GetSkillDamage())
             { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() })!.Get<Skill>()!;
 
     private static T AddIdleSkill<T>(

@@ -40,9 +40,9 @@ public sealed class ObjectSheetTests
         Assert.Empty(log);
     }
 
-    private static void Show(SkillField arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 place)
+    private static void Show(SkillField arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 position)
     {
-        var owner = arena.AddEnemy(place.X, place.Z);
+        var owner = arena.AddEnemy(position.X, position.Z);
         owner.Animator.Opacity = 0;
         arena.AddIdleSkill<BurningGround_1>(owner);
         var skill = arena.AddIdleSkill(owner, SkillName.Meteor, data =>
@@ -50,9 +50,9 @@ public sealed class ObjectSheetTests
             (data.SkillAttribute, data.Size, data.Speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);
             return data;
         }, (StatType.DamageInterval, 1));
-        var made = skill.Launch(shown.Asset, place, angle: 90);
+        var made = skill.Launch(shown.Asset, position, angle: 90);
         if (made is ParabolaProjectile arc)
-            arc.SetParabolaValue(place, place + new Vector3(3, 0, 0), null, 1, 0, false, false);
+            arc.SetParabolaValue(position, position + new Vector3(3, 0, 0), null, 1, 0, false, false);
     }
 
     private static void Draw(World world)

@@ -20,7 +20,7 @@ public sealed class ChanceInfo : IScreenExhibit
     public void Open(UIManager screens) => screens.Pop<PopupGetChanceInfo>(static popup => popup.SetData(
         static () => "Golden chest",
         [.. Enum.GetValues<CurrencyType>().Skip(1).Take(14)
-            .Select(static (type, place) => KeyValuePair.Create<ItemBase, float>(new CurrencyItem(type, 1), place == 0 ? 1 : 0.125f / place))]));
+            .Select(static (type, index) => KeyValuePair.Create<ItemBase, float>(new CurrencyItem(type, 1), index == 0 ? 1 : 0.125f / index))]));
 }
 
 public sealed class Dialogue : IScreenExhibit
@@ -44,7 +44,7 @@ public sealed class RewardOfUnfinishedBattle : IScreenExhibit
 public sealed class Reward : IScreenExhibit
 {
     public void Open(UIManager screens) => screens.PopGetReward([.. Enum.GetValues<CurrencyType>().Skip(1).Take(17)
-        .Select(static (type, place) => new CurrencyItem(type, 1 + BigInteger.Pow(7, place % 9)))]);
+        .Select(static (type, index) => new CurrencyItem(type, 1 + BigInteger.Pow(7, index % 9)))]);
 }
 
 public sealed class Buy : IScreenExhibit

@@ -60,7 +60,7 @@ public abstract partial class BaseSkillObject
         SetVisualZRotation(0);
     }
 
-    /// <summary>Sprite angle for pointing from one place to another.</summary>
+    /// <summary>Sprite angle for pointing from one position to another.</summary>
     protected virtual float GetImageZAngleFromRootToTarget(Vector3 root, Vector3 point)
     {
         var offset = Flat.OnGround(point - root);

@@ -27,7 +27,7 @@ public abstract partial class BaseSkillObject : Skill
     private const float SideDistance = 1.5f;
     private const float SideOffsetSpeed = 15;
 
-    /// <summary>Resting place in the hero's local space.</summary>
+    /// <summary>Resting position in the hero's local space.</summary>
     public Vector3 ReturnLocalPosition;
 
     protected float CooldownTimer;

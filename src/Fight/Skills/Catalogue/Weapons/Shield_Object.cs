@@ -50,7 +50,7 @@ public sealed class Shield_Object : BaseSkillObject
         LastHitTarget = fighter;
     }
 
-    /// <summary>Extra strikes are extra shields, thrown in turn from the same place.</summary>
+    /// <summary>Extra strikes are extra shields, thrown in turn from the same position.</summary>
     private IEnumerator<Wait> SendClones(int count, Character? target, Vector3 startPos)
     {
         var controller = Controller;

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.LocalBackend;
 
-public sealed class RightsTests
+public sealed class PermissionsTests
 {
     [Fact]
     public void Players_write_what_is_theirs_and_nothing_else()
@@ -9,7 +9,7 @@ public sealed class RightsTests
         var (otherUid, otherNumber) = test.NewCharacter();
         var (uid, number) = test.NewCharacter();
 
-        var places = new (TreeStore? Tree, string Place, bool IsMine)[]
+        var entries = new (TreeStore? Tree, string Path, bool IsMine)[]
         {
             (null, $"Users/{uid}", true),
             (null, $"Users/{uid}/u0/Mail/Mailbox/1", true),
@@ -29,15 +29,15 @@ public sealed class RightsTests
             (TreeStore.Clock, "time/minute", false),
             (TreeStore.Honor, "honor/s000001/first", false),
         };
-        foreach (var (tree, place, isMine) in places)
+        foreach (var (tree, pathText, isMine) in entries)
         {
-            var path = place.Split('/').Skip(1).Aggregate((DataPath)place.Split('/')[0], (above, name) => above / name);
+            var path = pathText.Split('/').Skip(1).Aggregate((DataPath)pathText.Split('/')[0], (above, name) => above / name);
             var fields = new Dictionary<string, object?> { ["score"] = 1 };
             Task Write() => tree is { } store ? test.Backend.Tree(store).Set(path, fields) : test.Documents.Set(path, fields);
             if (isMine)
                 test.Wait(Write());
             else
-                Assert.True(test.Failure(Write) == BackendFailure.Denied, place);
+                Assert.True(test.Failure(Write) == BackendFailure.Denied, pathText);
         }
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Documents.Get((DataPath)"Users" / otherUid)));
         Assert.Equal(BackendFailure.Denied, test.Failure(() => test.Documents.List(new DocumentQuery("Users"))));
