@@ -42,6 +42,12 @@ public sealed class LobbyTests : IDisposable
         Assert.All(menus, menu => Assert.True(menu.All().OfType<Scroll>().Single().MaxOffset.Y == 0, "There is no room for so many cards."));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
 
+        // Two more events at a time still have room.
+        var fullest = menus.MaxBy(static menu => menu.All().OfType<UIButton>().Count(static card => card.IsShown))!;
+        fullest.AddCard(ViewLocale.MainPopupPass).AddCard(ViewLocale.MainPopupSubscribe);
+        _stage.Step(0.2f);
+        Assert.Equal(0, fullest.All().OfType<Scroll>().Single().MaxOffset.Y);
+
         foreach (var menu in menus)
         {
             ((Button)menu.Find("btnToggleExpand")!).Press();

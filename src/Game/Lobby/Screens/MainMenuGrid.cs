@@ -4,7 +4,8 @@ namespace Quorvane.Lobby;
 public sealed class MainMenuGrid : Flow
 {
     private const int MaxUnfolded = 4;
-    private const float CardSize = 112;
+    private const float CardHeight = 112;
+    private const float MinCardHeight = 88;
     private const float CardGap = 30;
 
     /// <summary>A card's name extends this far below it.</summary>
@@ -26,8 +27,8 @@ public sealed class MainMenuGrid : Flow
             {
                 scroll.IsEnabled = scroll.ShowsArrows = !state.IsFolded;
                 scroll.Progress = 0;
-                _column.Spaced(state.IsFolded ? CardGap : GapFor(state.CardCount));
-                scroll.UpTo(state.IsFolded ? CardSize + CardGap : MaxHeight);
+                Arrange(state.IsFolded ? 1 : state.CardCount);
+                scroll.UpTo(state.IsFolded ? CardHeight + CardGap : MaxHeight);
                 scroll.Invalidate();
             }),
             Button("btnToggleExpand", () => _isFolded = !_isFolded,
@@ -42,8 +43,14 @@ public sealed class MainMenuGrid : Flow
 
     private int CardCount => _cards.Count(static entry => entry.Card.IsVisible);
 
-    /// <summary>Narrows the gaps between many cards to avoid scrolling, but keeps their names readable.</summary>
-    private float GapFor(int cards) => Math.Clamp((MaxHeight - _column.Padding.Vertical - cards * CardSize) / Math.Max(1, cards - 1), MinGap, CardGap);
+    /// <summary>Moves many cards together, then makes them lower, to avoid scrolling. Their names stay readable.</summary>
+    private void Arrange(int cardCount)
+    {
+        var (room, gapCount) = (MaxHeight - _column.Padding.Vertical, cardCount - 1);
+        var height = Math.Clamp(MathF.Floor((room - gapCount * MinGap) / Math.Max(1, cardCount)), MinCardHeight, CardHeight);
+        _column.Spaced(Math.Clamp((room - cardCount * height) / Math.Max(1, gapCount), MinGap, CardGap));
+        _cards.ForEach(entry => entry.Card.High(height));
+    }
 
     /// <summary>Adds a card for some content. It shows the content's name unless another text is given.</summary>
     public MainMenuGrid AddCard(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
