@@ -27,7 +27,6 @@ internal sealed class ArenaPlayer
 
     public int Rating => Arena.Record.MyRating;
 
-    /// <summary>The highest rating so far.</summary>
     public int PeakRating { get; private set; }
 
     /// <summary>Plays all of today's matches.</summary>

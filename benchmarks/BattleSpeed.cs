@@ -39,7 +39,7 @@ internal static class BattleSpeed
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, Chapter);
         (game.Hero.Invincibilities, battle.BattleRemainTime) = (1, 100_000);
         game.Run(1);
-        // Only a rush may stay this crowded; any other wave would soon rage, and strike four times as often.
+        // Only a rush may stay this crowded; any other wave would soon go berserk and strike four times as often.
         var wave = battle.GetCurrentWave()!;
         wave.WaveData = wave.WaveData with { Mode = BattleMode.Rush };
         for (var i = battle.Enemies.Count; i < MonsterCount; i++)

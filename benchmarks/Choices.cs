@@ -58,7 +58,7 @@ internal static class Choices
             if (account is not null || game.Stages.GetHighestStageChapter() != chapter)
                 return;
             new AccountUpgrader(game).ClaimAndSpend();
-            account = SaveText.Write(game.Save);
+            account = SaveText.SerializeToString(game.Save);
         }
     }
 

@@ -35,7 +35,7 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
         var player = new DailyPlayer(game);
         for (var day = 0; day < days; day++)
             player.PlayDay(day);
-        return SaveText.Write(game.Save);
+        return SaveText.SerializeToString(game.Save);
     }
 
     /// <param name="day">From 0.</param>

@@ -101,7 +101,7 @@ internal static class Dungeons
             if (visits.Count == VisitChapters.Length || chapters != VisitChapters[visits.Count])
                 return;
             new AccountUpgrader(game).ClaimAndSpend();
-            visits.Add(new Visit(seed, chapters, SaveText.Write(game.Save)));
+            visits.Add(new Visit(seed, chapters, SaveText.SerializeToString(game.Save)));
         }
     }
 

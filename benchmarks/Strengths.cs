@@ -38,7 +38,7 @@ internal static class Strengths
         {
             var chapter = game.Stages.GetHighestStageChapter();
             if (chapter >= first - 1 && chapter < last)
-                strengths.Add((chapter + 1, FindStrength(SaveText.Write(game.Save), seed, chapter)));
+                strengths.Add((chapter + 1, FindStrength(SaveText.SerializeToString(game.Save), seed, chapter)));
         }
     }
 

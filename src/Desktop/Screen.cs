@@ -53,7 +53,6 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
     /// <summary>The window's content was lost.</summary>
     public virtual void Invalidate() { }
 
-    /// <summary>Copies the last frame.</summary>
     public void CopyFrame(SKBitmap picture) => Surface.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
 
     public virtual void Dispose() => SDL_DestroyWindow(Window);

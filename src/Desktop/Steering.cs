@@ -64,7 +64,7 @@ internal sealed class Steering(Game game)
             "shows" => game.Tree.Shows(argument).ToString(),
             "read" => game.Tree.Shows(argument) ? Read(game.Tree.Find<Node>(argument)) : "",
             "controls" => game.Tree.ListButtons(),
-            "spot" => game.Tree.Shows(argument) ? FindClickPoint(game.Tree.Find<Node>(argument)) : "",
+            "point" => game.Tree.Shows(argument) ? DisplayPointOf(game.Tree.Find<Node>(argument)) : "",
             "picture" => SavePicture(argument),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (game.StepsPerFrame = int.Parse(argument, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),
@@ -78,7 +78,7 @@ internal sealed class Steering(Game game)
             .ReplaceLineEndings(" ");
 
     /// <summary>Where to click with a mouse; empty while the control is covered.</summary>
-    private string FindClickPoint(Node control) =>
+    private string DisplayPointOf(Node control) =>
         game.Tree.ClickPointOf(control) is { } clickPoint && ((Device)game.Tree.Device!).ToDisplay(clickPoint) is var point ? $"{point.X:0} {point.Y:0}" : "";
 
     private string SavePicture(string path)

@@ -11,7 +11,6 @@ public interface IDevice
     /// <summary>Frames a second, at most.</summary>
     int FrameRate { get; set; }
 
-    /// <summary>Whether the window takes the whole screen.</summary>
     bool IsFullScreen { get; set; }
 
     /// <summary>Also mutes all sound.</summary>

@@ -20,7 +20,7 @@ internal sealed partial class Backups(LocalStorage storage)
 
     /// <summary>An account's backup files: saves and item logs.</summary>
     public IEnumerable<string> FindFiles(string uid) =>
-        storage.Files().Intersect(UserKeys.SelectMany(userKey => FilesOf(uid, userKey, "").Concat(FilesOf(uid, userKey, "_Log"))));
+        storage.Files().Intersect(UserKeys.SelectMany(userKey => PossibleFilesOf(uid, userKey, "").Concat(PossibleFilesOf(uid, userKey, "_Log"))));
 
     /// <summary>Null if the file is truncated or holds something else, such as an item log.</summary>
     private Backup? Read(string file)
@@ -61,9 +61,9 @@ internal sealed partial class Backups(LocalStorage storage)
 
     /// <summary>The name is a hash of character, day and hour, so try them all.</summary>
     private string? FindUserKey(string file, string uid) =>
-        UserKeys.FirstOrDefault(userKey => FilesOf(uid, userKey, "").Contains(file));
+        UserKeys.FirstOrDefault(userKey => PossibleFilesOf(uid, userKey, "").Contains(file));
 
-    private IEnumerable<string> FilesOf(string uid, string userKey, string suffix) =>
+    private IEnumerable<string> PossibleFilesOf(string uid, string userKey, string suffix) =>
         from day in Enumerable.Range(1, 31)
         from hour in Enumerable.Range(0, 24)
         select storage.FileOf($"UserData/live/{uid}/{userKey}/{day:D2}_{hour:D2}{suffix}.json");

@@ -140,7 +140,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         return status;
     }
 
-    /// <summary>One transaction for both: a new database with a key but no progress would look like a new player's.</summary>
+    /// <summary>Also restores pending backups, in the same transaction: a new database with a key but no progress would look like a new player's.</summary>
     private DocumentCipher LoadCipher(Transaction transaction)
     {
         var cipher = new DocumentCipher(KeyMaterial.LoadOrCreate(transaction));

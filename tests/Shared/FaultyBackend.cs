@@ -30,7 +30,7 @@ internal sealed class FaultyBackend(IBackend backend) : IBackend, IRecovery, IAu
 
     private IRecovery Recovery => (IRecovery)backend;
 
-    /// <summary>Sends answers no longer held.</summary>
+    /// <summary>Sends the answers that are no longer delayed.</summary>
     public void Step()
     {
         foreach (var answer in _waiting.FindAll(answer => !Delays(answer.Call)))

@@ -42,7 +42,7 @@ internal sealed class StartedGame : IDisposable
 
     public EmbeddedBackend Backend { get; }
 
-    /// <summary>Decides when the backend's answers arrive.</summary>
+    /// <summary>Delays the backend's answers, or lets calls fail.</summary>
     public FaultyBackend Faults { get; }
 
     public NodeTree Tree { get; }
@@ -66,22 +66,22 @@ internal sealed class StartedGame : IDisposable
     }
 
     /// <summary>Plays from the terms to the first result. The account usually comes before the battle, on a slow machine during or after it.</summary>
-    public void WinFirstBattle(AccountArrival account)
+    public void WinFirstBattle(AccountArrival arrival)
     {
-        var holds = Faults.Delays;
-        Faults.Delays = call => account != AccountArrival.BeforeBattle && call == "Call live_user-getNumberID";
+        var previousDelays = Faults.Delays;
+        Faults.Delays = call => arrival != AccountArrival.BeforeBattle && call == "Call live_user-getNumberID";
         AgreeToTerms();
-        if (account == AccountArrival.BeforeBattle)
+        if (arrival == AccountArrival.BeforeBattle)
             AwaitAccount();
         Until(static () => BattleManager.Instance is StageBattleManager);
-        if (account == AccountArrival.InBattle)
+        if (arrival == AccountArrival.InBattle)
         {
-            Faults.Delays = holds;
+            Faults.Delays = previousDelays;
             Enter();
         }
         BattleManager.Instance!.EndGame(true, false, 0);
         Settle();
-        Faults.Delays = holds;
+        Faults.Delays = previousDelays;
         Until(() => Tree.Shows("PopupStageResult"));
     }
 
@@ -93,7 +93,7 @@ internal sealed class StartedGame : IDisposable
 
     public void Until(Func<bool> hasHappened) => Waiting.Until(hasHappened, Step, Tree.ListButtons);
 
-    /// <summary>Runs the game until only the answers held by the test are pending.</summary>
+    /// <summary>Runs the game until only the answers delayed by the test are pending.</summary>
     public void Settle()
     {
         for (var quietFrames = 0; quietFrames < 100; quietFrames++)

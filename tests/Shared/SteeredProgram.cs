@@ -8,8 +8,8 @@ internal sealed class SteeredProgram(Process process)
 {
     private readonly Queue<string> _lastLines = [];
 
-    public static ProcessStartInfo Command(string program, IEnumerable<string> arguments, string data) =>
-        new(program, [.. arguments, "--steered", "--data=" + data]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+    public static ProcessStartInfo Command(string program, IEnumerable<string> arguments, string folder) =>
+        new(program, [.. arguments, "--steered", "--data=" + folder]) { RedirectStandardInput = true, RedirectStandardOutput = true };
 
     /// <summary>Its last log lines.</summary>
     public string LastLines => string.Join('\n', _lastLines);

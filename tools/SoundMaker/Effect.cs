@@ -21,7 +21,7 @@ internal sealed record Effect
         for (var i = 0; i < layers.Length; i++)
             layers[i].Render(track, 0, 1, 0, 1, seed: i + 1);
         if (Room > 0)
-            track.Add(SoundMaker.Reverb.EchoesOf(track), Room);
+            track.Add(Reverb.EchoesOf(track), Room);
         track = track.Trimmed();
         Mastering.Finish(track, Loudness);
         return track;

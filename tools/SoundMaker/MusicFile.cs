@@ -17,14 +17,14 @@ internal static class MusicFile
     /// <summary>How many packets of the end the encoder hears before the beginning, so that the seam is inaudible.</summary>
     private const int WarmUpPackets = 25;
 
-    public static void Write(string path, Track track, Piece piece, int bitsPerSecond)
+    public static void Write(string path, Track track, Piece piece, int bitrate)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = new BinaryWriter(File.Create(path));
         file.Write((sbyte)piece.FanfareRise);
         file.Write(piece.BeginsAnew);
         using var encoder = OpusCodecFactory.CreateEncoder(Track.Rate, 2, OpusApplication.OPUS_APPLICATION_AUDIO);
-        (encoder.Bitrate, encoder.UseVBR) = (bitsPerSecond, true);
+        (encoder.Bitrate, encoder.UseVBR) = (bitrate, true);
         var (samples, packet) = (new float[PacketLength * 2], new byte[MaxPacketBytes]);
         for (var start = -WarmUpPackets * PacketLength; start < track.Length; start += PacketLength)
         {

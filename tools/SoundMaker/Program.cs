@@ -12,7 +12,7 @@ if (File.GetLastWriteTimeUtc(markerPath) > startTime)
 if (Directory.Exists(target))
     Directory.Delete(target, recursive: true);
 var music = Read<Score>("music.json");
-// Bits a second. Drums need fewer, because the tune covers them.
+// Drums need a lower bitrate, because the tune covers them.
 const int TuneBitrate = 64_000, DriveBitrate = 48_000;
 var jobs = Read<Dictionary<string, Effect>>("effects.json")
     .Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Render())))
@@ -23,7 +23,7 @@ var jobs = Read<Dictionary<string, Effect>>("effects.json")
 Parallel.ForEach(jobs, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static job => job());
 File.WriteAllText(markerPath, "The sounds beside this file are made by tools/SoundMaker.\n");
 
-Action CreateJob(string name, Piece piece, string band, int bitsPerSecond) =>
-    () => MusicFile.Write(Path.Combine(target, "BGM", name + ".music"), piece.Render(music, music.Bands[band]), piece, bitsPerSecond);
+Action CreateJob(string name, Piece piece, string band, int bitrate) =>
+    () => MusicFile.Write(Path.Combine(target, "BGM", name + ".music"), piece.Render(music, music.Bands[band]), piece, bitrate);
 
 T Read<T>(string file) => JsonSerializer.Deserialize<T>(File.ReadAllText(Path.Combine(scores, file)), JsonSerializerOptions.Web)!;

@@ -1,6 +1,6 @@
 namespace Quorvane.SoundMaker;
 
-/// <summary>A small room with wooden walls: echoes that come back ever softer and duller.</summary>
+/// <summary>The reverb of a small room with wooden walls: echoes that come back ever softer and duller.</summary>
 internal static class Reverb
 {
     private const float Damping = 0.45f;

@@ -46,7 +46,7 @@ public sealed record Dungeon(
 
     private static readonly Dictionary<BattleContents, Dungeon> ByContents = All.ToDictionary(static dungeon => dungeon.Contents);
 
-    /// <summary>The wave of that chapter.</summary>
+    /// <summary>The wave of <see cref="UnlockChapter"/> that unlocks it.</summary>
     public int UnlockWave { get; init; }
 
     /// <summary>Whether its main monster is also the boss of its levels.</summary>

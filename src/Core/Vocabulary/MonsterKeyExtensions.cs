@@ -13,9 +13,9 @@ public static class MonsterKeyExtensions
             : "Normal_Range_Monster_Projectile";
 
     /// <summary>Whether its picture is a boss's, twice as large as an ordinary monster's.</summary>
-    public static bool IsDrawnAsBoss(this MonsterKey key) => key is MonsterKey.Monster_HeavyKnight or MonsterKey.Monster_CourtWizard_Fire
-        or MonsterKey.Monster_CourtWizard_Ice or MonsterKey.Monster_SharpShooter or MonsterKey.Monster_Paladin
-        or MonsterKey.Monster_SkeletonKing or MonsterKey.Monster_ZombieKing;
+    public static bool IsDrawnAsBoss(this MonsterKey key) =>
+        key is MonsterKey.Monster_HeavyKnight or MonsterKey.Monster_CourtWizard_Fire or MonsterKey.Monster_CourtWizard_Ice
+            or MonsterKey.Monster_SharpShooter or MonsterKey.Monster_Paladin or MonsterKey.Monster_SkeletonKing or MonsterKey.Monster_ZombieKing;
 
     /// <summary>How large the monster is as a boss; those drawn as bosses need less.</summary>
     public static float GetBossSize(this MonsterKey key) => key switch

@@ -45,11 +45,11 @@ public sealed class FloatingTexts : View
     /// <param name="camera">Tells where texts would overlap.</param>
     public void Show(Camera camera, string text, Vector3 position, float size, SKColor color, SKColor? starColor = null)
     {
-        var screenPosition = camera.ToScreen(position);
-        var lift = FindLift(screenPosition, text.Length * size);
+        var screenPoint = camera.ToScreen(position);
+        var lift = FindLift(screenPoint, text.Length * size);
         if (lift > MaxLift && starColor is null)
             return;
-        _items[_next] = new Item(text, position, size, color, starColor ?? default, World.Time, screenPosition, Math.Min(lift, MaxLift));
+        _items[_next] = new Item(text, position, size, color, starColor ?? default, World.Time, screenPoint, Math.Min(lift, MaxLift));
         _next = (_next + 1) % MaxTexts;
     }
 
@@ -78,14 +78,14 @@ public sealed class FloatingTexts : View
             for (var i = 0; i < MaxTexts; i++)
             {
                 var item = _items[(_next + i) % MaxTexts];
-                if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.Star.Alpha == 0))
+                if (item.AgeAt(World.Time) is not { } age || (pass == 0 && item.StarColor.Alpha == 0))
                     continue;
-                var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.Star.Alpha > 0 ? 1.6f : 0.6f);
+                var scale = item.Size * BaseSize / GlyphSheet.FontSize * Pop(age, item.StarColor.Alpha > 0 ? 1.6f : 0.6f);
                 var opacity = Math.Clamp((Lifetime - age) / FadeTime, 0, 1) * Opacity;
                 var middle = painter.Camera.ToScreen(item.Position) - new Vector2(0, item.Lift + RiseAt(age));
                 var halfWidth = letters.WidthOf(item.Text) / 2;
                 if (pass == 0)
-                    _batch.Add(painter.Canvas, star, MatrixAt(middle, scale, -halfWidth - 24), ScenePainter.Fade(item.Star, opacity));
+                    _batch.Add(painter.Canvas, star, MatrixAt(middle, scale, -halfWidth - 24), ScenePainter.Fade(item.StarColor, opacity));
                 else
                     letters.Add(_batch, painter.Canvas, item.Text, MatrixAt(middle, scale, -halfWidth), ScenePainter.Fade(item.Color, opacity));
             }
@@ -152,7 +152,7 @@ public sealed class FloatingTexts : View
     }
 
     /// <summary>How far above its position a text must start so that it never covers a readable one, even while rising.</summary>
-    private float FindLift(Vector2 screenPosition, float scaledLength)
+    private float FindLift(Vector2 screenPoint, float scaledLength)
     {
         var lift = 0f;
         for (var back = 1; back <= MaxTexts && lift <= MaxLift; back++)
@@ -161,9 +161,9 @@ public sealed class FloatingTexts : View
             if (older.AgeAt(World.Time) is not { } age || age >= ReadableTime)
                 break;
             // The older text is ahead now, but both rise equally far in the end.
-            var endLift = older.Lift + screenPosition.Y - older.ScreenPoint.Y;
+            var endLift = older.Lift + screenPoint.Y - older.ScreenPoint.Y;
             var currentLift = endLift + RiseAt(age);
-            if (MathF.Abs(screenPosition.X - older.ScreenPoint.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth
+            if (MathF.Abs(screenPoint.X - older.ScreenPoint.X) >= (scaledLength + older.Text.Length * older.Size) / 2 * LetterWidth
                 || endLift - LineHeight >= lift || currentLift + LineHeight <= lift)
                 continue;
             (lift, back) = (currentLift + LineHeight, 0);
@@ -173,7 +173,8 @@ public sealed class FloatingTexts : View
 
     /// <param name="ScreenPoint">Where its position lies on the screen.</param>
     /// <param name="Lift">How far above that it begins.</param>
-    private readonly record struct Item(string Text, Vector3 Position, float Size, SKColor Color, SKColor Star, double Start, Vector2 ScreenPoint, float Lift)
+    private readonly record struct Item(
+        string Text, Vector3 Position, float Size, SKColor Color, SKColor StarColor, double Start, Vector2 ScreenPoint, float Lift)
     {
         public float? AgeAt(double time) => Text is not null && time - Start < Lifetime ? (float)(time - Start) : null;
     }

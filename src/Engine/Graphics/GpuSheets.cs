@@ -45,7 +45,7 @@ internal sealed class GpuSheets
         return region;
     }
 
-    /// <summary>Frees the card's memory. Must do nothing without a card: then games on several threads may share these sprites.</summary>
+    /// <summary>Frees the GPU's memory. Must do nothing without a GPU: then games on several threads may share these sprites.</summary>
     public void Release()
     {
         if (_gpu is null)

@@ -7,6 +7,6 @@ public readonly record struct Insets(float Left, float Top, float Right, float B
 
     public Insets(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical) { }
 
-    public float Horizontal => Left + Right;
-    public float Vertical => Top + Bottom;
+    public float TotalHorizontal => Left + Right;
+    public float TotalVertical => Top + Bottom;
 }

@@ -32,7 +32,7 @@ public sealed record ParticleStyle(string Sprite)
     /// <summary>The last seconds of its life, in which it fades.</summary>
     public float FadeTime { get; init; } = 0.15f;
 
-    public float Rotation { get; init; }
+    public float EndRotation { get; init; }
 
     /// <summary>Lies on the ground.</summary>
     public bool IsFlat { get; init; }
@@ -40,5 +40,5 @@ public sealed record ParticleStyle(string Sprite)
     public SKColor Color { get; init; } = SKColors.White;
 
     /// <summary>One picture that pops up, turns a little and fades: hits and explosions.</summary>
-    public static ParticleStyle Pop(string sprite) => new(sprite) { GrowTime = 0.12f, Rotation = 25 };
+    public static ParticleStyle Pop(string sprite) => new(sprite) { GrowTime = 0.12f, EndRotation = 25 };
 }

@@ -95,7 +95,7 @@ internal readonly struct Particle
         Size = float.Lerp(style.StartSize, style.EndSize, progress);
         if (age < style.GrowTime)
             Size *= 0.3f + 0.7f * age / style.GrowTime;
-        Rotation = style.Rotation * progress;
+        Rotation = style.EndRotation * progress;
         Opacity = style.FadeTime <= 0 ? 1 : Math.Clamp((style.Lifetime - age) / style.FadeTime, 0, 1);
     }
 

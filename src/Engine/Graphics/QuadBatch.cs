@@ -139,7 +139,7 @@ public sealed class QuadBatch : IDisposable
         canvas.DrawVertices(vertices, blend, paint);
     }
 
-    /// <summary>Releases all pages, because some won't be drawn again.</summary>
+    /// <summary>Call it when some pages won't be drawn again.</summary>
     public void ReleasePages()
     {
         foreach (var paint in _paints.Values)

@@ -67,7 +67,6 @@ public sealed class QuadRaster : IDisposable
         _drawable = null;
     }
 
-    /// <summary>Releases all pages.</summary>
     internal void ReleasePages()
     {
         foreach (var pixels in _pages.Values)

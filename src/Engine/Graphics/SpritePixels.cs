@@ -14,7 +14,7 @@ internal sealed class SpritePixels(GpuSheets sheets, SKImage page, SKRectI sourc
 
     public SKRectI Source => source;
 
-    /// <summary>The region on the card for this scale, 1 being the size on the page; null until it is uploaded.</summary>
+    /// <summary>The region on the GPU for this scale, 1 being the size on the page; null until it is uploaded.</summary>
     public GpuRegion? Find(float scale)
     {
         if (_regions[HalvingsFor(scale)] is not { IsStale: false } region)

@@ -22,7 +22,7 @@ public abstract class View : Scene.Component
 
     internal int Slot { get; set; } = -1;
 
-    /// <summary>The name of what it shows.</summary>
+    /// <summary>The sprite it shows, if any. The backdrop is redrawn when this changes.</summary>
     internal virtual string SpriteName => "";
 
     /// <summary>The position by which it is sorted.</summary>

@@ -4,19 +4,19 @@ namespace Engine.Interface;
 
 /// <summary>
 /// The last click on a button. Quick clicks after it at the same position were meant for that button, not for what has appeared
-/// there. A key press has no place, and may have hit no button.
+/// there. A key press has no position, and may have hit no button.
 /// </summary>
 internal sealed class Click(Button? button, Vector2? position, double time)
 {
     /// <summary>Seconds before a player can react to what a click changed.</summary>
-    private const float ReactionTime = 0.5f;
+    private const float DefaultReactionTime = 0.5f;
 
     /// <summary>After this many seconds, further clicks are deliberate.</summary>
     private const float GracePeriod = 1;
 
     private readonly Node? _parent = button?.Parent;
     private readonly double _begunAt = time;
-    private readonly float _reactionTime = button?.ReactionTime ?? ReactionTime;
+    private readonly float _reactionTime = button?.ReactionTime ?? DefaultReactionTime;
     private double _lastClickAt = time;
 
     public bool Swallows(Button hit, Vector2? hitPosition, double now)

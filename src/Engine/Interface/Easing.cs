@@ -1,6 +1,6 @@
 namespace Engine.Interface;
 
-/// <summary>How a motion is timed.</summary>
+/// <summary>How an animation is timed.</summary>
 public enum Easing
 {
     Linear,

@@ -28,7 +28,7 @@ public class Flow(bool isRow) : Node
 
     protected override Vector2 MeasureContent(float maxWidth)
     {
-        var availableWidth = maxWidth - _padding.Horizontal;
+        var availableWidth = maxWidth - _padding.TotalHorizontal;
         var (length, breadth, shares, _) = MeasureFixed(availableWidth);
         // In a row, a text may need more lines in the remaining space.
         var remaining = Math.Max(0, availableWidth - length);
@@ -40,12 +40,12 @@ public class Flow(bool isRow) : Node
             length += isRow ? size.X : size.Y;
             breadth = Math.Max(breadth, isRow ? size.Y : size.X);
         }
-        return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.Horizontal, _padding.Vertical);
+        return (isRow ? new Vector2(length, breadth) : new Vector2(breadth, length)) + new Vector2(_padding.TotalHorizontal, _padding.TotalVertical);
     }
 
     protected override void ArrangeChildren()
     {
-        var available = new Vector2(Width - _padding.Horizontal, Height - _padding.Vertical);
+        var available = new Vector2(Width - _padding.TotalHorizontal, Height - _padding.TotalVertical);
         var (fixedLength, _, shares, count) = MeasureFixed(available.X);
         var remaining = (isRow ? available.X : available.Y) - fixedLength;
         var offset = shares > 0 ? 0 : _along switch { Align.Middle => remaining / 2, Align.End => remaining, _ => 0 };

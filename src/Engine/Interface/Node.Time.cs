@@ -56,7 +56,7 @@ public partial class Node
     /// <summary>Waits while the node is shown; continue with <see cref="Tween.Then"/>.</summary>
     public Tween Delay(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
 
-    /// <summary>Runs an action that depends on the layout: now, and again in the next frame, as a new node has no place until then.</summary>
+    /// <summary>Runs an action that depends on the layout: now, and again in the next frame, as a new node has no bounds until then.</summary>
     public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());
 
     public void StopAnimations()

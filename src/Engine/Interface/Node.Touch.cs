@@ -7,8 +7,8 @@ public partial class Node
     /// <summary>Whether a touch at this point of the node ends here.</summary>
     internal virtual bool Catches(Vector2 point) => BlocksTouch && IsInside(point);
 
-    /// <summary>Whether the node takes over a drag that began on something lying on it.</summary>
-    internal virtual bool InterceptsDrag(Touch touch) => false;
+    /// <summary>Whether the node claims a drag: it takes over one that began on something lying on it, and keeps its own from its ancestors.</summary>
+    internal virtual bool ClaimsDrag(Touch touch) => false;
 
     internal virtual void OnPressed(Touch touch) { }
 

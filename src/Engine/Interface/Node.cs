@@ -59,16 +59,16 @@ public partial class Node
     /// <summary>Degrees, clockwise.</summary>
     public float Rotation { get; set; }
 
-    /// <summary>Moves the node without affecting the layout; used by motions.</summary>
+    /// <summary>Moves the node without affecting the layout; used by animations.</summary>
     public Vector2 Shift { get; set; }
 
-    /// <summary>The center of scaling and turning, as a fraction of the size.</summary>
+    /// <summary>The center of scaling and rotation, as a fraction of the size.</summary>
     public Vector2 TransformOrigin { get; set; } = new(0.5f);
 
     /// <summary>Hides what reaches over the edges; touches outside don't count either.</summary>
     public bool IsClipped { get; set; }
 
-    /// <summary>Keeps its last content, and can neither be touched nor found by name. Its own motions continue.</summary>
+    /// <summary>Keeps its last content, and can neither be touched nor found by name. Its own animations continue.</summary>
     public bool IsInert { get; set; }
 
     /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>

@@ -176,8 +176,8 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     {
         var slice = sprite.Slice;
         // A frame smaller than its corners shrinks them.
-        var fitX = Math.Min(1, bounds.Width / slice.Horizontal);
-        var fitY = Math.Min(1, bounds.Height / slice.Vertical);
+        var fitX = Math.Min(1, bounds.Width / slice.TotalHorizontal);
+        var fitY = Math.Min(1, bounds.Height / slice.TotalVertical);
         Span<float> fromX = [0, slice.Left, sprite.Size.X - slice.Right, sprite.Size.X];
         Span<float> fromY = [0, slice.Top, sprite.Size.Y - slice.Bottom, sprite.Size.Y];
         Span<float> toX = [bounds.Left, bounds.Left + slice.Left * fitX, bounds.Right - slice.Right * fitX, bounds.Right];

@@ -136,7 +136,7 @@ public sealed class Pointer
     {
         for (var ancestor = _owner?.Parent; ancestor is not null; ancestor = ancestor.Parent)
         {
-            if (_owner!.InterceptsDrag(_touch!) || !ancestor.InterceptsDrag(_touch!))
+            if (_owner!.ClaimsDrag(_touch!) || !ancestor.ClaimsDrag(_touch!))
                 continue;
             _owner.OnTouchLost();
             _owner = ancestor;

@@ -171,7 +171,7 @@ public class Scroll : Node
 
     internal override bool Catches(Vector2 point) => IsInside(point);
 
-    internal override bool InterceptsDrag(Touch touch)
+    internal override bool ClaimsDrag(Touch touch)
     {
         var isSideways = Math.Abs(touch.Offset.X) > Math.Abs(touch.Offset.Y);
         return IsEnabled && (isSideways ? IsHorizontal && MaxOffset.X > 0 : IsVertical && MaxOffset.Y > 0);
@@ -189,9 +189,9 @@ public class Scroll : Node
     {
         if (!IsEnabled)
             return;
-        var step = new Vector2(IsHorizontal ? touch.Delta.X : 0, IsVertical ? touch.Delta.Y : 0);
-        Offset -= step;
-        _draggedDistance += step;
+        var delta = new Vector2(IsHorizontal ? touch.Delta.X : 0, IsVertical ? touch.Delta.Y : 0);
+        Offset -= delta;
+        _draggedDistance += delta;
     }
 
     internal override void OnReleased(Touch touch) => _touch = null;

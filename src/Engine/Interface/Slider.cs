@@ -57,7 +57,7 @@ public class Slider : Node
     internal override bool Catches(Vector2 point) =>
         point.X >= -Height && point.X < Width + Height && Math.Abs(point.Y - Height / 2) <= Math.Max(42, Height / 2);
 
-    internal override bool InterceptsDrag(Touch touch) => true;
+    internal override bool ClaimsDrag(Touch touch) => true;
 
     internal override void OnPressed(Touch touch) => Follow(touch);
 

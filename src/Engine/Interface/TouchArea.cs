@@ -18,7 +18,7 @@ public class TouchArea : Node
 
     internal override bool Catches(Vector2 point) => IsInside(point);
 
-    internal override bool InterceptsDrag(Touch touch) => InterceptsDrags;
+    internal override bool ClaimsDrag(Touch touch) => InterceptsDrags;
 
     internal override void OnPressed(Touch touch) => Pressed?.Invoke(touch);
 

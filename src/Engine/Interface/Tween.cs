@@ -1,6 +1,6 @@
 namespace Engine.Interface;
 
-/// <summary>A motion of a node over real time.</summary>
+/// <summary>An animation of a node over real time.</summary>
 public sealed class Tween
 {
     private readonly float _duration;
@@ -40,7 +40,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Runs when the motion finishes, not when it is stopped.</summary>
+    /// <summary>Runs when the animation finishes, not when it is stopped.</summary>
     public Tween Then(Action action)
     {
         _then += action;

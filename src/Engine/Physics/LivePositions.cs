@@ -6,7 +6,7 @@ using Engine.Scene;
 namespace Engine.Physics;
 
 /// <summary>
-/// The ground places of many objects, contiguous in memory and always current: each object reports its moves. For objects
+/// The ground positions of many objects, contiguous in memory and always current: each object reports its moves. For objects
 /// without a parent only, and each can be in one list at a time.
 /// </summary>
 public sealed class LivePositions

@@ -9,7 +9,7 @@ public sealed class TextLayout : IDisposable
     /// <summary>From the middle of a line to its baseline, as a fraction of the size. Centers capitals, whatever the font's own metrics.</summary>
     internal const float HalfCapHeight = 0.365f;
 
-    private readonly ShapedText _text;
+    private readonly ShapedText _shapedText;
     private readonly List<Line> _lines;
     private readonly List<(SKTextBlob Glyphs, SKColor? Color)> _fills = [];
     private SKTextBlob? _allGlyphs;
@@ -17,9 +17,9 @@ public sealed class TextLayout : IDisposable
     private float _width;
     private bool _isBuilt;
 
-    internal TextLayout(ShapedText text, List<Line> lines, float scale)
+    internal TextLayout(ShapedText shapedText, List<Line> lines, float scale)
     {
-        (_text, _lines, Scale) = (text, lines, scale);
+        (_shapedText, _lines, Scale) = (shapedText, lines, scale);
         var maxWidth = lines.Max(line => line.Width);
         var height = 0f;
         for (var i = 0; i < lines.Count; i++)
@@ -28,7 +28,7 @@ public sealed class TextLayout : IDisposable
         for (var i = 1; i < lines.Count; i++)
             SplitsWord |= lines[i].Start == lines[i - 1].End && IsLetter(lines[i].Start - 1) && IsLetter(lines[i].Start);
 
-        bool IsLetter(int index) => text.Items[index].Kind == ShapedText.Kind.Letter;
+        bool IsLetter(int index) => shapedText.Items[index].Kind == ShapedText.Kind.Letter;
     }
 
     /// <summary>How far the text was shrunk, 1 for not at all.</summary>
@@ -58,7 +58,7 @@ public sealed class TextLayout : IDisposable
     {
         var bounds = AllGlyphs?.Bounds ?? default;
         bounds.Offset(position.X, position.Y);
-        bounds.Inflate(new SKSize(_text.Style.Size * Scale * _text.Style.Outline, _text.Style.Size * Scale * _text.Style.Outline));
+        bounds.Inflate(new SKSize(_shapedText.Style.Size * Scale * _shapedText.Style.Outline, _shapedText.Style.Size * Scale * _shapedText.Style.Outline));
         return bounds;
     }
 
@@ -68,11 +68,11 @@ public sealed class TextLayout : IDisposable
     {
         if (AllGlyphs is null)
             return;
-        if (_text.Style.Outline > 0 && outline.Alpha > 0)
+        if (_shapedText.Style.Outline > 0 && outline.Alpha > 0)
         {
             paint.Color = outline;
             paint.Style = SKPaintStyle.StrokeAndFill;
-            paint.StrokeWidth = _text.Style.Size * Scale * _text.Style.Outline;
+            paint.StrokeWidth = _shapedText.Style.Size * Scale * _shapedText.Style.Outline;
             canvas.DrawText(_allGlyphs, position.X, position.Y, paint);
         }
         paint.Style = SKPaintStyle.Fill;
@@ -104,10 +104,10 @@ public sealed class TextLayout : IDisposable
             var (x, bottom) = (LeftOf(line), top + HeightOf(i));
             for (var index = line.Start; index < line.End;)
             {
-                var link = _text.Items[index].Link;
+                var link = _shapedText.Items[index].Link;
                 var left = x;
-                for (; index < line.End && _text.Items[index].Link == link; index++)
-                    x += _text.Items[index].Width * Scale;
+                for (; index < line.End && _shapedText.Items[index].Link == link; index++)
+                    x += _shapedText.Items[index].Width * Scale;
                 if (link is not null)
                     yield return (link, new SKRect(left, top, x, bottom));
             }
@@ -124,8 +124,8 @@ public sealed class TextLayout : IDisposable
             var line = _lines[i];
             var x = LeftOf(line);
             var index = line.Start;
-            for (; index < line.End && _text.Items[index].TextIndex < character; index++)
-                x += _text.Items[index].Width * Scale;
+            for (; index < line.End && _shapedText.Items[index].TextIndex < character; index++)
+                x += _shapedText.Items[index].Width * Scale;
             if (index < line.End || i == _lines.Count - 1)
                 return (new Vector2(x, top), HeightOf(i));
             top += HeightOf(i);
@@ -139,12 +139,12 @@ public sealed class TextLayout : IDisposable
         var left = LeftOf(_lines[0]);
         for (var index = _lines[0].Start; index < _lines[0].End; index++)
         {
-            var width = _text.Items[index].Width * Scale;
+            var width = _shapedText.Items[index].Width * Scale;
             if (x < left + width / 2)
-                return _text.Items[index].TextIndex;
+                return _shapedText.Items[index].TextIndex;
             left += width;
         }
-        return _text.Text.Plain.Length;
+        return _shapedText.Text.Plain.Length;
     }
 
     public void Dispose() => Release();
@@ -172,7 +172,7 @@ public sealed class TextLayout : IDisposable
     {
         _isBuilt = true;
         _allGlyphs = BuildBlob(_ => true);
-        foreach (var color in _text.Items.Select(item => item.Color).Distinct())
+        foreach (var color in _shapedText.Items.Select(item => item.Color).Distinct())
         {
             if (BuildBlob(item => item.Color == color) is { } glyphs)
                 _fills.Add((glyphs, color));
@@ -192,7 +192,7 @@ public sealed class TextLayout : IDisposable
             var baseline = top + HeightOf(i) / 2 + HalfCapHeight * SizeOf(i);
             for (var index = _lines[i].Start; index < _lines[i].End; index++)
             {
-                var item = _text.Items[index];
+                var item = _shapedText.Items[index];
                 if (item.Kind != ShapedText.Kind.Space && isWanted(item))
                 {
                     if (item.Glyph.Face != face || item.Size != size)
@@ -224,14 +224,14 @@ public sealed class TextLayout : IDisposable
         _ => 0,
     };
 
-    private float HeightOf(int line) => SizeOf(line) * _text.Style.LineHeight;
+    private float HeightOf(int line) => SizeOf(line) * _shapedText.Style.LineHeight;
 
     private float SizeOf(int line)
     {
         var size = 0f;
         for (var index = _lines[line].Start; index < _lines[line].End; index++)
-            size = Math.Max(size, _text.Items[index].Size);
-        return (size > 0 ? size : _text.Style.Size) * Scale;
+            size = Math.Max(size, _shapedText.Items[index].Size);
+        return (size > 0 ? size : _shapedText.Style.Size) * Scale;
     }
 
     internal readonly record struct Line(int Start, int End, float Width);

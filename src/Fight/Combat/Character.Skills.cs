@@ -60,7 +60,7 @@ public partial class Character
         if (skill.SkillKey == SkillName.None)
             return;
         if (skill.SkillCategory != SkillCategory.None)
-            AddPrerequisites(skill);
+            AddDependencies(skill);
         if (customStatValue != 0 && skill.Stats.Length > 0)
             skill.Stats[0].BaseStat = customStatValue;
         if (OwnSkills.TryGetValue(skill.Name, out var owned))
@@ -152,7 +152,7 @@ public partial class Character
         ShowReviveMark(false);
     }
 
-    private void AddPrerequisites(SkillData skill)
+    private void AddDependencies(SkillData skill)
     {
         // A status skill with an element would grant itself endlessly.
         if (skill.SkillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.SkillKey))

@@ -27,7 +27,7 @@ public static class FighterEffects
         Radius = 0.6f,
         StartSize = 0.8f,
         EndSize = 0.5f,
-        Rotation = 120,
+        EndRotation = 120,
     };
 
     private static readonly ParticleStyle Circle = new("ring") { IsFlat = true, Lifetime = 0.25f, GrowTime = 0.2f };

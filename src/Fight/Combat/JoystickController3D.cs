@@ -121,7 +121,7 @@ public sealed class JoystickController3D(Camera camera)
 
     private static bool IsTarget(Character enemy) => !enemy.IsDead && enemy.Type is not (CharacterType.Object or CharacterType.ProjectileObject);
 
-    /// <summary>Whether the enemy is in reach and on that side.</summary>
+    /// <summary>Whether the enemy is in range and on that side.</summary>
     private static bool IsAhead(Player hero, Character enemy, Vector3 direction) =>
         Flat.OnGround(enemy.Position - hero.Position) is var offset
         && offset.Length() <= hero.GetAimRange(enemy)

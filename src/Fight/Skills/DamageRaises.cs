@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 // How skills change the damage their owner deals.
 
-/// <summary>Adds to the damage that a target takes; all such raises are summed.</summary>
+/// <summary>Adds to the damage that a target takes; all such bonuses are summed.</summary>
 public interface IRaisesDamage
 {
     float DamageBonusAgainst(Character target, DamageInfo hit);

@@ -1,12 +1,11 @@
 namespace Quorvane.Skills;
 
-/// <summary>A prepared cast: what is fired, how often and how fast.</summary>
+/// <summary>What a cast fires, how often and how fast.</summary>
 internal readonly record struct PreparedCast(SkillCast Parameters, Vector3 StartPos, BigNumber Damage, int UniqueId)
 {
     /// <summary>Where the main target stands, or the last one stood.</summary>
     public Vector3 AimPoint { get; init; }
 
-    /// <summary>Objects of one volley.</summary>
     public int CountPerVolley { get; init; }
 
     public int VolleyCount { get; init; }

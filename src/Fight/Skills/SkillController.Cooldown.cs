@@ -52,7 +52,7 @@ public abstract partial class SkillController
         RemainDoubleAttackCount = RollDoubleAttacks();
     }
 
-    /// <summary>Uses up the repeats still owed.</summary>
+    /// <summary>Uses up the remaining repeats and returns their number.</summary>
     protected int ConsumeDoubleAttacks()
     {
         var repeats = RemainDoubleAttackCount;

@@ -51,7 +51,7 @@ public abstract partial class SkillController
         if (SetEffectSkill(effectType, effectName, bearer, addStack, effectImageName: effectImageName) is not { } effect)
             return null;
         ApplySkillStat(bearer, stat, addStack > 0 ? effect.Count : 1);
-        RemoveStatsAfter(effect, bearer);
+        ScheduleStatRemoval(effect, bearer);
         return effect;
     }
 
@@ -64,11 +64,11 @@ public abstract partial class SkillController
         if (SetEffectSkill(SkillEffectType.Buff, buff, Owner) is not { } effect)
             return;
         ApplySkillStatAll(Owner, forceApply: true);
-        RemoveStatsAfter(effect, Owner);
+        ScheduleStatRemoval(effect, Owner);
     }
 
     /// <summary>Removes the skill's stats from the bearer when the effect ends.</summary>
-    protected void RemoveStatsAfter(EffectSkill effect, Character bearer) => effect.Routine ??= RemoveStatsAtEnd(effect, bearer);
+    protected void ScheduleStatRemoval(EffectSkill effect, Character bearer) => effect.Routine ??= RemoveStatsAtEnd(effect, bearer);
 
     private IEnumerator<Wait> RemoveStatsAtEnd(EffectSkill effect, Character bearer)
     {

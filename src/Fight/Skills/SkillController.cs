@@ -70,7 +70,7 @@ public abstract partial class SkillController : Component
         SkillData.ParentSkill == SkillName.None ? null : Owner.GetSkillController(SkillData.ParentSkill);
 
     /// <summary>Another skill of the same owner, if he has learned it.</summary>
-    protected T? Owned<T>() where T : SkillController => Owner?.FindSkill<T>();
+    protected T? FindSkill<T>() where T : SkillController => Owner?.FindSkill<T>();
 
     /// <summary>Dead, or held by a crowd control that stops all behavior.</summary>
     public static bool CheckOwnerInability(Character? skillOwner) =>

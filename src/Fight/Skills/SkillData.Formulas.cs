@@ -143,15 +143,15 @@ public sealed partial class SkillData
     /// <summary>The sum of all damage bonuses to the skill, as a share.</summary>
     public float GetDamageBonus(int level, Character? owner)
     {
-        var multiplier = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
+        var bonus = GetTotalStat(IsWeaponLine ? StatType.Weapon_Damage_Mult : StatType.Skill_Damage_Mult, level, owner)
             + GetTotalStat(StatType.Damage_Mult, level, owner);
         if (WeaponStats.Of(SkillKey) is { } weapon)
-            multiplier += GetTotalStat(weapon.Damage, level, owner);
+            bonus += GetTotalStat(weapon.Damage, level, owner);
         if (ElementStats.Of(SkillAttribute) is { } element)
-            multiplier += GetTotalStat(element.Damage, level, owner);
+            bonus += GetTotalStat(element.Damage, level, owner);
         if (SkillCategory == SkillCategory.Ultimate && !IsWeaponLine)
-            multiplier += GetTotalStat(StatType.Ult_DamageUp, level, owner);
-        return multiplier;
+            bonus += GetTotalStat(StatType.Ult_DamageUp, level, owner);
+        return bonus;
     }
 
     private float CooltimeFactor(Character? owner)

@@ -106,7 +106,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
             if (snapshot is null)
                 missing?.Invoke();
             else
-                IgnoreMalformed(document, () => changed(snapshot.Fields));
+                TryRead(document, () => changed(snapshot.Fields));
         }));
 
     private void ReplaceListener(string name, IDisposable listener)
@@ -117,7 +117,7 @@ public sealed partial class DocumentDatabaseManager(NetworkManager networkManage
     }
 
     /// <summary>Ignores malformed documents.</summary>
-    private static void IgnoreMalformed(DataPath document, Action read)
+    private static void TryRead(DataPath document, Action read)
     {
         try
         {

@@ -118,10 +118,10 @@ public sealed class PvpDataManager(NetworkManager networkManager)
 
     private Dictionary<string, object?> BuildChanges(IReadOnlyDictionary<string, object?>? stored, RankData data)
     {
-        var highest = PvpMatchPointTable.MaxNextRating(stored?.GetValueOrDefault("score") is { } score ? Convert.ToDouble(score) : null);
+        var maxRating = PvpMatchPointTable.MaxNextRating(stored?.GetValueOrDefault("score") is { } score ? Convert.ToDouble(score) : null);
         var fields = Fields.Of(data);
         var changes = CopiedFields.ToDictionary(field => field, field => fields.GetValueOrDefault(field));
-        changes["score"] = StoredScore.Of((long)Math.Clamp(data.score, 0, highest));
+        changes["score"] = StoredScore.Of((long)Math.Clamp(data.score, 0, maxRating));
         changes["uid"] = networkManager.GetUserId();
         changes["numberId"] = networkManager.GetUserNumberId();
         // The first match sets the country; it doesn't change with the device.

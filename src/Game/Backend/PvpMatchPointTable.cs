@@ -10,7 +10,7 @@ public static class PvpMatchPointTable
     /// as is: the player may be new to the board or back after a long break. Only ratings sent since then have a fraction.
     /// </summary>
     public static double MaxNextRating(double? storedRating) =>
-        storedRating is { } score && !double.IsInteger(score) ? Math.Floor(score) + Rows[0].Win : double.PositiveInfinity;
+        storedRating is { } rating && !double.IsInteger(rating) ? Math.Floor(rating) + Rows[0].Win : double.PositiveInfinity;
 
     public static (int Win, int Loss) GetPoints(long myScore, long opponentScore)
     {

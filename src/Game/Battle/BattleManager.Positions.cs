@@ -41,7 +41,7 @@ public abstract partial class BattleManager
         {
             CharacterType.Monster_Boss => 90,
             CharacterType.Monster_Elite or CharacterType.Monster_SuperElite => RandomAngle(World.Random.NextFloat() < 0.5f ? 90 : 270, 30),
-            _ => RandomAngle(PickSpawnAngle(World.Random.NextFloat(), onlyVertical), 45),
+            _ => RandomAngle(PickSpawnSide(World.Random.NextFloat(), onlyVertical), 45),
         };
         var ringWidth = spawnType == CharacterType.Monster_Normal ? CrowdRingWidth : EliteRingWidth;
         return ClampToSpawnArea(OnRing(centerPos, angle, World.Random.Range(min, max), ringWidth));
@@ -70,7 +70,7 @@ public abstract partial class BattleManager
         return OnRing(center, World.Random.Range(0f, 360), distance, 1) with { Y = center.Y };
     }
 
-    private static float PickSpawnAngle(float draw, bool onlyVertical) => draw switch
+    private static float PickSpawnSide(float draw, bool onlyVertical) => draw switch
     {
         _ when onlyVertical => draw < 0.5f ? 90 : 270,
         < 0.35f => 90,

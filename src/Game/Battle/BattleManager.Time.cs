@@ -52,8 +52,7 @@ public abstract partial class BattleManager
     private bool OwnsFastSpeed => AdManager.Instance.HasRemoveAd() || Services.Abilities.ValueOf(AbilityType.GameSpeed) > 0;
 
     /// <summary>Owners of double speed keep their last setting. The first chapter has no button for it.</summary>
-    private int GetInitialSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 }
-        && !IsFirstChapter ? 1 : 0;
+    private int GetInitialSpeed() => OwnsFastSpeed && StageManager.Record is not { GameSpeed: -1 } && !IsFirstChapter ? 1 : 0;
 
     /// <summary>Nearly stops time for some real seconds, then speeds it up again.</summary>
     private IEnumerator<Wait> SlowAnimationRoutine(float duration)

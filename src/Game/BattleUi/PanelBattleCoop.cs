@@ -51,7 +51,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
     private static Node Health(string name, Player hero) => Group(
         Bar(() => hero.Stats.HealthShare, Palette.Hp)
             .With(Label(name, () => (int)MathF.Ceiling(100 * hero.Stats.HealthShare), Percent).Outlined().Filling()).At(62, 12, 288, 52),
-        new FigureImage().Sized(76, 76).Bound(() => hero.Animator.FigureName, static (figure, character) => figure.FigureName = character));
+        new FigureImage().Sized(76, 76).Bound(() => hero.Animator.FigureName, static (figure, figureName) => figure.FigureName = figureName));
 
     private void BuySkill()
     {

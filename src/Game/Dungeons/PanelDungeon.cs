@@ -27,7 +27,7 @@ public sealed class PanelDungeon(
 
     public override ViewLocale Locale => _locale;
 
-    /// <summary>Opens a dungeon, or a place's own screen; any other place of this panel is the list.</summary>
+    /// <summary>Opens a dungeon or one of the panel's own screens; any other locale shows the list.</summary>
     public override void GoTo(ViewLocale locale)
     {
         // Before the first win, the mine starts with a battle.
@@ -120,7 +120,7 @@ public sealed class PanelDungeon(
                     Label("txtLockCondition", lockContainer.GetLockDescription).Colored(Palette.Heading).Left().High(72).ShownWhile(lockContainer.IsLocked))
                     .Spaced(8).Across(Align.Stretch).Sharing())
                 .Spaced(24).Padded(16, 16, 28, 16).Across(Align.Stretch).Filling())
-            // Places are numbered in the order in which they are listed.
+            // Locales are numbered in the order in which they are listed.
             .High(CardHeight).Ordered((int)locale).LockedBy(lockContainer).Badged(() => badge() && !lockContainer.IsLocked());
     }
 

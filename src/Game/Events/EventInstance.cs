@@ -41,7 +41,7 @@ public sealed class EventInstance : IDisposable
     public bool IsLocked => Lock is { } buttonLock && (buttonLock.IsVisibleLock() || buttonLock.IsInteractableLock());
 
     /// <summary>Visible, but it can't be entered yet.</summary>
-    public bool IsNotYetOpen => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
+    public bool IsUpcoming => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
 
     public bool IsActive() => Window.IsOpen && !IsLocked;
 

@@ -25,7 +25,7 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
             SFXManager.Instance.PlaySound(SFXType.Refused);
             return false;
         }
-        // Locales are numbered by panel; the bag opens over any panel.
+        // Locales are numbered by panel; the inventory opens over any panel.
         var panel = (PanelType)((int)locale / LocalesPerPanel);
         var popup = panel == PanelType.Panel_Main ? locale.GetPopupType() : PopupType.None;
         UIManager.Instance.CloseAllPopup();

@@ -18,10 +18,10 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     public void CheckBadge() => _isBadge.Value = QuestDataTable.Any(quest => quest.IsBadge.Value);
 
     /// <summary>The rewards of all finished rounds, or else of the next one.</summary>
-    public static IEnumerable<RewardData> GetRewards(BasicQuestData quest) => RewardsOf(quest, BigInteger.Max(1, quest.GetRemainClearCount()));
+    public static IEnumerable<RewardData> GetRewards(BasicQuestData quest) => GetRoundRewards(quest, BigInteger.Max(1, quest.GetRemainClearCount()));
 
     /// <summary>How often claimed rounds granted that ability.</summary>
-    public int CountGifts(AbilityType type) => QuestDataTable
+    public int CountGrants(AbilityType type) => QuestDataTable
         .Where(quest => quest.Reward.Exists(reward => reward.ItemType == ItemType.Ability && reward.SubType == type.ToString()))
         .Sum(static quest => (int)quest.TotalGet);
 
@@ -30,7 +30,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
     {
         var finished = QuestDataTable.Where(quest => !quest.IsGet()).Select(quest => (Quest: quest, Rounds: quest.GetRemainClearCount()))
             .Where(entry => entry.Rounds > 0).ToList();
-        var granted = itemManager.Add(finished.SelectMany(entry => RewardsOf(entry.Quest, entry.Rounds)),
+        var granted = itemManager.Add(finished.SelectMany(entry => GetRoundRewards(entry.Quest, entry.Rounds)),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.RepeatQuestReward, isMerge: true);
         // Last, so a failure leaves rounds claimable.
         finished.ForEach(entry => RecordClaim(entry.Quest, entry.Rounds));
@@ -65,7 +65,7 @@ public sealed class RepeatQuestManager(ItemManager itemManager) : IQuestHandler,
         quest.CheckBadge();
     }
 
-    private static IEnumerable<RewardData> RewardsOf(BasicQuestData quest, BigInteger rounds)
+    private static IEnumerable<RewardData> GetRoundRewards(BasicQuestData quest, BigInteger rounds)
     {
         var factor = HasGrowingReward(quest.Type) ? SumOfRounds(quest.TotalGet + 1, rounds) : rounds;
         return quest.Reward.Select(reward => new RewardData(reward) { Amount = reward.Amount * factor });

@@ -39,8 +39,8 @@ public sealed class PopupLackCurrency(
         _item = _purse.ToItem(0);
         _pass = navigation.CanOffer(ViewLocale.MainPopupPass) && !locks.IsLocked(ViewLocale.MainPopupPass) ? passes.FindClaimable(_purse.Type) : null;
         _offers = [.. FindOffers().Take(1)];
-        var currentPlace = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Locale;
-        _sources = [.. _purse.Sources.Where(locale => locale != currentPlace && navigation.CanOffer(locale) && !IsExhausted(locale))];
+        var currentLocale = UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel())?.Locale;
+        _sources = [.. _purse.Sources.Where(locale => locale != currentLocale && navigation.CanOffer(locale) && !IsExhausted(locale))];
         _isInDailyShop = IsInDailyShop();
     }
 

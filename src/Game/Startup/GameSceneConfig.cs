@@ -21,7 +21,7 @@ public sealed class GameSceneConfig
     /// <summary>The scene being loaded, else the current one.</summary>
     public SceneType Destination => _nextScene ?? SceneType;
 
-    /// <summary>The last game scene's pending upload.</summary>
+    /// <summary>What the last game scene is still sending.</summary>
     public Task PendingUploads { get; private set; } = Task.CompletedTask;
 
     private ExitData Exit { get; } = new();

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Issues the number that identifies a character, and knows its owner.</summary>
+/// <summary>Issues the number id that identifies a character, and knows its owner.</summary>
 internal static class Characters
 {
     private const long FirstId = 100_000_001;
@@ -11,7 +11,7 @@ internal static class Characters
     private static readonly DataPath Ids = "CharacterNumbers";
     private static readonly DataPath Newest = (DataPath)"Settings" / "NewestCharacter";
 
-    /// <summary>The number of an account's character; the same on every call.</summary>
+    /// <summary>The number id of an account's character; the same on every call.</summary>
     public static long GetOrCreateId(Transaction transaction, string uid, long userIndex)
     {
         var path = PathOf(uid, userIndex);
@@ -20,7 +20,7 @@ internal static class Characters
         var numberId = transaction.Read(Newest) is long newest ? newest + 1 : FirstId;
         transaction.Write(Newest, numberId);
         transaction.Write(path, numberId);
-        transaction.Write(Owners / FormatId(numberId), uid);
+        transaction.Write(Owners / ToText(numberId), uid);
         return numberId;
     }
 
@@ -37,10 +37,10 @@ internal static class Characters
     public static void Remove(Transaction transaction, string uid, long userIndex, long numberId)
     {
         transaction.Write(PathOf(uid, userIndex), null);
-        transaction.Write(Owners / FormatId(numberId), null);
+        transaction.Write(Owners / ToText(numberId), null);
     }
 
-    /// <summary>Repairs damaged lists. Otherwise, a character could be locked out, or his number given to another.</summary>
+    /// <summary>Repairs damaged lists. Otherwise, a character could be locked out, or his number id given to another.</summary>
     public static void Repair(Transaction transaction)
     {
         foreach (var (relativePath, numberId) in transaction.ReadBelow(Ids))
@@ -53,7 +53,7 @@ internal static class Characters
             transaction.Write(Newest, newest);
     }
 
-    public static string FormatId(long numberId) => numberId.ToString(CultureInfo.InvariantCulture);
+    public static string ToText(long number) => number.ToString(CultureInfo.InvariantCulture);
 
-    private static DataPath PathOf(string uid, long userIndex) => Ids / uid / FormatId(userIndex);
+    private static DataPath PathOf(string uid, long userIndex) => Ids / uid / ToText(userIndex);
 }

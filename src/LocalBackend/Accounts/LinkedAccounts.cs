@@ -6,7 +6,6 @@ namespace Quorvane.LocalBackend;
 /// <summary>Copies accounts with an e-mail address next to the backups. If the database is lost, players can still sign in and find their backups.</summary>
 internal sealed class LinkedAccounts(string file)
 {
-    /// <summary>Copies each change.</summary>
     public void CopyOnChange(Store store) => store.Watch(AccountStore.Accounts, transaction =>
     {
         Copy(transaction);

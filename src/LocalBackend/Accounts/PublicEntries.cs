@@ -1,6 +1,6 @@
 namespace Quorvane.LocalBackend;
 
-/// <summary>Where others see a character: on boards, in clear logs and in the hall of honor.</summary>
+/// <summary>A character's entries that others see: on boards, in clear logs and in the hall of honor.</summary>
 internal static class PublicEntries
 {
     private static readonly DataPath Honors = (DataPath)"Honor" / "honor";

@@ -1,7 +1,7 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>
-/// A pattern of paths that a player may use. {uid} is the player's own account, {character} the number
+/// A pattern of paths that a player may use. {uid} is the player's own account, {character} the number id
 /// of one of its characters, * any name, and ** at the end the path itself and everything below.
 /// </summary>
 internal sealed class AccessRule(string pattern, Func<Map?, Map?, bool>? condition = null)

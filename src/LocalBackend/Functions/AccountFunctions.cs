@@ -43,17 +43,17 @@ internal static class AccountFunctions
         if (transaction.ReadMap(path) is { } holder && (!Equals(holder["uid"], request.Uid) || !Equals(holder["userIndex"], index)))
             return request.Refuse(ResCode.Error, "The name is taken.");
         transaction.Write(path, new Map { ["uid"] = request.Uid, ["time"] = transaction.Now, ["userIndex"] = index });
-        if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.FormatId(index)) is Map character)
+        if ((account.GetValueOrDefault("subUsers") as Map)?.GetValueOrDefault(Characters.ToText(index)) is Map character)
             character["nickname"] = name;
         transaction.Write(Users / request.Uid, account);
-        foreach (var document in new[] { Group / "UserSimple" / Characters.FormatId(numberId), Group / "UserPvPData" / Characters.FormatId(numberId) })
+        foreach (var document in new[] { Group / "UserSimple" / Characters.ToText(numberId), Group / "UserPvPData" / Characters.ToText(numberId) })
         {
             if (transaction.ReadMap(document) is not { } summary || !summary.ContainsKey("name"))
                 continue;
             summary["name"] = name;
             transaction.Write(document, summary);
         }
-        PublicEntries.Rename(transaction, Characters.FormatId(numberId), name);
+        PublicEntries.Rename(transaction, Characters.ToText(numberId), name);
         return request.Done();
     }
 
@@ -79,7 +79,7 @@ internal static class AccountFunctions
         transaction.Clear(Users / uid / key);
         if (Characters.FindId(transaction, uid, index) is not { } numberId)
             return;
-        var idText = Characters.FormatId(numberId);
+        var idText = Characters.ToText(numberId);
         transaction.Clear(Group / "UserSimple" / idText);
         transaction.Clear(Group / "UserPvPData" / idText);
         PublicEntries.Remove(transaction, idText);

@@ -14,7 +14,7 @@ internal static class HonorFunction
         if (HonorContentTypeExtension.AllSlots.All(honor => honor.Key != request.GetText("type")))
             return request.Refuse(ResCode.MissingData, "There is no such honor.");
         var record = (Map)Values.Normalize(data, null, request.Transaction.Now)!;
-        if (record.GetValueOrDefault("numberId") is not long numberId || !Characters.IsOwner(request.Transaction, request.Uid, Characters.FormatId(numberId)))
+        if (record.GetValueOrDefault("numberId") is not long numberId || !Characters.IsOwner(request.Transaction, request.Uid, Characters.ToText(numberId)))
             return request.Refuse(ResCode.UserNotMatched, "notYourAccount");
 
         var slot = Honors / request.GetText("serverKey") / request.GetText("type");

@@ -1,7 +1,7 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>The functions by name. All except the token function act only for the signed-in account, whatever the arguments.</summary>
-internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Func<string, Task> deleteCopies) : IFunctions
+internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<DocumentCipher> cipher, Func<string, Task> deleteBackups) : IFunctions
 {
     private const string DeleteAccount = "a_auth-deleteUserData";
 
@@ -23,7 +23,7 @@ internal sealed class LocalFunctions(Store store, Func<Caller> caller, Func<Docu
         var currentCaller = caller();
         // If a backup can't be deleted, the account stays, too: the backup would restore it.
         if (name == DeleteAccount && currentCaller.Uid is { } uid && Equals(arguments.GetValueOrDefault("uid"), uid))
-            await deleteCopies(uid);
+            await deleteBackups(uid);
         var response = await store.Run(transaction => Execute(name, new Request(transaction, currentCaller, cipher(), arguments)));
         if (name == DeleteAccount && response.IsSuccess)
             await store.Compact();

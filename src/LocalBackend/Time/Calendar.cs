@@ -3,7 +3,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>What the backend does by itself as time passes.</summary>
 internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
-    private static readonly DataPath Minute = (DataPath)"Clock" / "time" / "minute";
+    private static readonly DataPath CurrentTime = (DataPath)"Clock" / "time" / "minute";
     private static readonly DataPath LastMachineTime = (DataPath)"Settings" / "MachineMinute";
     private static readonly DataPath HighestMachineTime = (DataPath)"Settings" / "MachineHighest";
     private static readonly DataPath CountedMachineTime = (DataPath)"Settings" / "MachineCounted";
@@ -17,11 +17,12 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
     /// <summary>Resumes the clock from where it was when the game was closed.</summary>
     public static void ResumeClock(Transaction transaction, ServerTime time)
     {
-        if (transaction.Read(Minute) is not long now)
+        if (transaction.Read(CurrentTime) is not long now)
             return;
         var lastMachineTime = transaction.Read(LastMachineTime) as long? ?? now;
         time.Resume(now, new MachineTimes(
-            lastMachineTime, transaction.Read(HighestMachineTime) as long? ?? lastMachineTime,
+            lastMachineTime,
+            transaction.Read(HighestMachineTime) as long? ?? lastMachineTime,
             transaction.Read(CountedMachineTime) as long? ?? lastMachineTime));
     }
 
@@ -69,7 +70,7 @@ internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock)
         var (now, machine) = time.Read();
         return store.TryRun(transaction =>
         {
-            transaction.Write(Minute, now);
+            transaction.Write(CurrentTime, now);
             transaction.Write(LastMachineTime, machine.Last);
             transaction.Write(HighestMachineTime, machine.Highest);
             transaction.Write(CountedMachineTime, machine.Counted);

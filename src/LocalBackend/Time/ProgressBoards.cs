@@ -17,7 +17,6 @@ internal static class ProgressBoards
 
     public static int ChapterCount => Stages.Count;
 
-    /// <summary>Whether the knight has unlocked that dungeon.</summary>
     public static bool HasUnlocked(int knight, BattleContents dungeon) => Knights.StepsOf(-knight, ChapterCount) >= Dungeon.Of(dungeon).UnlockChapter;
 
     /// <summary>How many knights on the board have won that many chapters. The best have the lowest ids.</summary>

@@ -30,9 +30,9 @@ public sealed class TextTests
     public void East_Asian_texts_break_anywhere_but_not_before_a_full_stop()
     {
         using var fonts = new FontSet(HanForms.Simplified);
-        var shape = new ShapedText(fonts, new RichText("每六秒落下一颗陨石。"), TestTree.Plain);
-        Assert.Equal(2, shape.Break(9 * 30).LineCount);
-        Assert.Equal(8 * 30, shape.Break(9 * 30).Size.X, 1f);
+        var shapedText = new ShapedText(fonts, new RichText("每六秒落下一颗陨石。"), TestTree.Plain);
+        Assert.Equal(2, shapedText.Break(9 * 30).LineCount);
+        Assert.Equal(8 * 30, shapedText.Break(9 * 30).Size.X, 1f);
     }
 
     [Theory]

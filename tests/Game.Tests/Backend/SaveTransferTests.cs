@@ -31,7 +31,7 @@ public class SaveTransferTests
         {
             ["uid"] = FunctionManager.GetUserId(),
             ["userKey"] = FunctionManager.GetUserKey(),
-            ["data"] = game.Backend.Cipher.Encrypt(SaveText.Write(newer), game.Now),
+            ["data"] = game.Backend.Cipher.Encrypt(SaveText.SerializeToString(newer), game.Now),
             ["time"] = game.Now,
         }));
         ExitType? exit = null;

@@ -77,7 +77,7 @@ public sealed partial class DamageTests
     public void Skills_react_to_a_deadly_hit_unless_it_bypasses_shields_entirely(float passing, int answers)
     {
         _hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, passing);
-        var witness = Give(_hero, SkillName.Meteor);
+        var witness = AddSkill(_hero, SkillName.Meteor);
         _enemy.Damaged(Hit(9000));
         Assert.Equal((true, answers), (_enemy.IsDead, witness.AnsweredHits));
     }

@@ -36,7 +36,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(StatType.AOE_Resist, 0.5f, false, false, 200)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, true, 150)]
     [InlineData(StatType.MonsterAttackDecrease, 0.25f, false, false, 200)]
-    public void Some_defences_help_against_some_hits(StatType stat, float value, bool isArea, bool isMonsterAttacking, int expected)
+    public void Some_defenses_help_against_some_hits(StatType stat, float value, bool isArea, bool isMonsterAttacking, int expected)
     {
         var (target, attacker) = isMonsterAttacking ? (_hero, _enemy) : (_enemy, (Character)_hero);
         target.Stats.SetStat(stat, value);
@@ -97,7 +97,7 @@ public sealed partial class DamageTests : IDisposable
     [InlineData(SkillTag.AOE, false, 100)]
     public void Repeated_hits_of_one_object_are_weaker(SkillTag tag, bool isArea, int second)
     {
-        Give(_hero, SkillName.Meteor).SkillData.SkillTags.Add(tag);
+        AddSkill(_hero, SkillName.Meteor).SkillData.SkillTags.Add(tag);
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, isArea: isArea));
         var left = _enemy.Stats.CurrentHp;
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, isArea: isArea));
@@ -109,7 +109,7 @@ public sealed partial class DamageTests : IDisposable
     {
         var partner = _battle.AddHero(CharacterType.Player_Enemy);
         foreach (var hero in (Player[])[partner, _hero])
-            Give(hero, SkillName.Meteor).SkillData.SkillTags.Add(SkillTag.Projectile);
+            AddSkill(hero, SkillName.Meteor).SkillData.SkillTags.Add(SkillTag.Projectile);
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor, attacker: partner));
         _enemy.Damaged(Hit(100, skill: SkillName.Meteor));
         Assert.Equal(800, _enemy.Stats.CurrentHp);
@@ -171,7 +171,7 @@ public sealed partial class DamageTests : IDisposable
         Assert.EndsWith("×2", Assert.Single(_battle.Calls));
     }
 
-    internal static TestSkill Give(Character owner, SkillName skill)
+    internal static TestSkill AddSkill(Character owner, SkillName skill)
     {
         var given = owner.Object.AddChild(skill.ToString()).Add<TestSkill>();
         (given.Owner, given.SkillData) = (owner, new SkillData { SkillKey = skill });

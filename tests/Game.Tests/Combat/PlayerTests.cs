@@ -263,7 +263,7 @@ public sealed class PlayerTests : IDisposable
 
     private TestSkill GiveUltimate()
     {
-        var ultimate = DamageTests.Give(_hero, SkillName.Ult_Tuskel);
+        var ultimate = DamageTests.AddSkill(_hero, SkillName.Ult_Tuskel);
         (ultimate.SkillData.SkillCategory, ultimate.SkillData.Cooltime) = (SkillCategory.Ultimate, 10);
         _hero.UltimateController = ultimate;
         return ultimate;

@@ -51,8 +51,8 @@ public class ProgramTests
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
         display.Run("kill", program.Id.ToString());
-        using var patience = new CancellationTokenSource(TestEnvironment.TimeLimit);
-        await program.WaitForExitAsync(patience.Token);
+        using var timeout = new CancellationTokenSource(TestEnvironment.TimeLimit);
+        await program.WaitForExitAsync(timeout.Token);
         Assert.Equal(0, program.ExitCode);
     }
 }

@@ -48,8 +48,8 @@ internal sealed class VirtualDisplay : IDisposable
 
     public void Run(string program, params string[] arguments) => Assert.True(Start(program, arguments).WaitForExit(TestEnvironment.TimeLimit), program);
 
-    /// <summary>Runs an xdotool mouse command at that place.</summary>
-    public void MovePointer((string X, string Y) point, params string[] act) => Run("xdotool", ["mousemove", point.X, point.Y, .. act]);
+    /// <summary>Runs an xdotool mouse command at that point.</summary>
+    public void UseMouse((string X, string Y) point, params string[] command) => Run("xdotool", ["mousemove", point.X, point.Y, .. command]);
 
     /// <summary>All pixels, row by row.</summary>
     public uint[] Read()
@@ -68,8 +68,8 @@ internal sealed class VirtualDisplay : IDisposable
 
     public async Task WaitFor(Func<uint[], bool> isThere, string what)
     {
-        for (var patience = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
-            Assert.True(patience.Elapsed < TestEnvironment.TimeLimit, $"The window never showed {what}.");
+        for (var waited = Stopwatch.StartNew(); !isThere(Read()); await Task.Delay(100))
+            Assert.True(waited.Elapsed < TestEnvironment.TimeLimit, $"The window never showed {what}.");
     }
 
     public void Dispose()

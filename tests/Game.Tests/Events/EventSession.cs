@@ -57,7 +57,7 @@ internal sealed class EventSession : IDisposable
 
         public LockContainer GetLockContainer(ViewLocale content) => new(content, [], []);
 
-        public ViewLocale GetNextMilestone() => ViewLocale.None;
+        public ViewLocale GetNextLocked() => ViewLocale.None;
 
         public ViewLocale GetNextUnannounced() => ViewLocale.None;
 

@@ -72,12 +72,12 @@ public sealed class RaceTests : IDisposable
         var progress = Main.Instance.Get<StageManager>().Record!;
         progress.Chapter = 5;
         SubscribeData.EventMap.Value = new() { ["RushMine"] = new() { Name = "RushMine", On = true, Start = 1, End = TimeUtils.MaxTime, Ver = 1 } };
-        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsNotYetOpen, rush.OnIsBadge.CurrentValue));
+        Assert.Equal((true, false), (Assert.Single(rush.GetBannerEvents()).IsUpcoming, rush.OnIsBadge.CurrentValue));
         Assert.False(rush.FinalizePurchase("zv_rush_mine_package_free", 1, PurchaseSource.Purchase));
 
         progress.Chapter = 20;
         rush.CheckActive();
-        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsNotYetOpen, rush.OnIsBadge.CurrentValue));
+        Assert.Equal((false, true), (Assert.Single(rush.GetBannerEvents()).IsUpcoming, rush.OnIsBadge.CurrentValue));
     }
 
     [Theory]
@@ -144,5 +144,5 @@ public sealed class RaceTests : IDisposable
 
     [Fact]
     public void Upcoming_races_are_listed_below_running_ones() =>
-        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsNotYetOpen));
+        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsUpcoming));
 }

@@ -452,8 +452,8 @@ public sealed class LobbyTests : IDisposable
         var next = track.NextIndex;
         Stages.Record!.Wave = 5;
         Assert.Equal([("18-5", next - 0.5f, true), ("18-15", next + 0.5f, false)],
-            track.GetMilestones().Where(static stop => stop.Name.StartsWith("18-", StringComparison.Ordinal))
-                .Select(static stop => (stop.Name, stop.Position, stop.IsPassed)));
+            track.GetMilestones().Where(static milestone => milestone.Name.StartsWith("18-", StringComparison.Ordinal))
+                .Select(static milestone => (milestone.Name, milestone.Position, milestone.IsPassed)));
     }
 
     [Theory]

@@ -127,9 +127,9 @@ public sealed class LockTests : IDisposable
     public void Content_closed_by_the_server_is_neither_promised_nor_offered()
     {
         SetProgress(0, 0);
-        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextMilestone());
+        Assert.Equal(ViewLocale.Upgrade, Locks.GetNextLocked());
         SubscribeData.ContentsLocks.Value!["Upgrade"] = false;
-        Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextMilestone());
+        Assert.NotEqual(ViewLocale.Upgrade, Locks.GetNextLocked());
         Assert.False(Navigation.CanOffer(ViewLocale.Upgrade));
         Assert.Equal(Lang.K.lockType_ServerLock, Locks.GetLockContainer(ViewLocale.Upgrade).GetLockDescription());
         SubscribeData.ContentsLocks.Value = null;

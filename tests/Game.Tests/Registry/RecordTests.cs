@@ -51,7 +51,7 @@ public sealed class RecordTests : IDisposable
 
         (BigInteger Got, BigInteger Used, BigInteger? Today) Written()
         {
-            var read = DataConvertManager.JsonToObject<SaveData>(SaveText.Write(save))!.CurrencyData.Log[ItemType.Currency]["Gold"];
+            var read = DataConvertManager.JsonToObject<SaveData>(SaveText.SerializeToString(save))!.CurrencyData.Log[ItemType.Currency]["Gold"];
             return (read.all.get, read.all.use, read.day?.get);
         }
     }
@@ -77,7 +77,7 @@ public sealed class RecordTests : IDisposable
         Assert.Equal([(2, 5, true, false, 3)], Written());
 
         IEnumerable<(long, int, bool, bool, int)> Written() =>
-            DataConvertManager.JsonToObject<SaveData>(SaveText.Write(save))!.ItemData.Equip!.Equipments
+            DataConvertManager.JsonToObject<SaveData>(SaveText.SerializeToString(save))!.ItemData.Equip!.Equipments
                 .Select(read => (read.Id, read.Level, read.IsEquipped, read.IsLocked, read.Ascension));
     }
 

@@ -98,13 +98,13 @@ public partial class WholeAccountTests
         relics.Equip(relics.GetRelicList()[0]);
         Assert.True(digs.StartExcavation(1));
         digs.TryOpenTile(4);
-        return DataConvertManager.JsonToObject<SaveData>(SaveText.Write(saves.GetSaveData()))!;
+        return DataConvertManager.JsonToObject<SaveData>(SaveText.SerializeToString(saves.GetSaveData()))!;
     }
 
     /// <summary>The same save with every small number changed: less left, more used.</summary>
     private static SaveData HalfUsed(SaveData save)
     {
-        var document = JObject.Parse(SaveText.Write(save));
+        var document = JObject.Parse(SaveText.SerializeToString(save));
         foreach (var value in document.Descendants().OfType<JValue>().Where(static value => Counts().IsMatch(value.Path)).ToList())
         {
             if (value.Type is JTokenType.Boolean)

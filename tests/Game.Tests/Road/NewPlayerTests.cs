@@ -2,10 +2,10 @@ using Quorvane.Tests.Desktop;
 
 namespace Quorvane.Tests.Road;
 
-/// <summary>Plays the real program as a new player. Each station leaves a picture in artifacts/road.</summary>
+/// <summary>Plays the real program as a new player, and saves pictures on the way to artifacts/road.</summary>
 public sealed class NewPlayerTests
 {
-    private const string Result = "PopupStageResult/btnHome";
+    private const string HomeButton = "PopupStageResult/btnHome";
 
     /// <summary>The buttons of a player who accepts every offer.</summary>
     private static readonly string[] Answers = ["btnRevive", "btnAD", "btnSpin", "btnBook", "augment0", "card", "btnConfirm", "btnClose"];
@@ -50,7 +50,6 @@ public sealed class NewPlayerTests
         }
     }
 
-    /// <summary>Returns his progress.</summary>
     private static Progress PlayFirstSession(VirtualDisplay display, string folder)
     {
         using var game = new RunningGame(display, folder);
@@ -61,9 +60,9 @@ public sealed class NewPlayerTests
         game.WaitFor("btnPause");
         game.SavePicture("02-first-start");
         LearnToFight(game);
-        Fight(game, Result);
+        Fight(game, HomeButton);
         game.SavePicture("07-first-victory");
-        game.Click(Result);
+        game.Click(HomeButton);
         game.WaitFor("btnGameStart");
         game.Click("btnUpgrade");
         game.Click("btnUpgradeAttack");
@@ -182,14 +181,14 @@ public sealed class NewPlayerTests
                 Thread.Sleep(50);
             game.Click("btnMain");
             FightFromLobby(game);
-            game.Click(Result);
+            game.Click(HomeButton);
             game.WaitFor("btnGameStart");
         }
         Assert.Equal("Chapter 2", game.Read("txtChapter"));
         game.SavePicture("15-next-chapter");
     });
 
-    /// <summary>Opens the game, reads what the player owns, acts, and closes it.</summary>
+    /// <summary>Opens the game, reads the player's progress, acts, and closes it.</summary>
     private static Progress PlayInLobby(VirtualDisplay display, string folder, Action<RunningGame>? act = null, double hoursAhead = 0)
     {
         using var game = new RunningGame(display, folder, hoursAhead);
@@ -211,7 +210,7 @@ public sealed class NewPlayerTests
             game.TryClick("btnGameStart");
             return game.Shows("btnPause");
         }, "a battle");
-        Fight(game, Result);
+        Fight(game, HomeButton);
     }
 
     /// <summary>Plays on until that control is shown.</summary>

@@ -32,7 +32,7 @@ internal sealed class RunningGame : IDisposable
     public (string X, string Y) ClickPointOf(string control)
     {
         var clickPoint = "";
-        WaitUntil(() => !CloseNews() && clickPoint == (clickPoint = Ask("spot " + control)) && clickPoint.Length > 0, control);
+        WaitUntil(() => !CloseNews() && clickPoint == (clickPoint = Ask("point " + control)) && clickPoint.Length > 0, control);
         return (clickPoint.Split(' ')[0], clickPoint.Split(' ')[1]);
     }
 
@@ -63,11 +63,11 @@ internal sealed class RunningGame : IDisposable
     public void Hurry(bool isOn) => Ask(isOn ? "hurry 100" : "hurry 0");
 
     /// <summary>Saves a picture of the window to artifacts/road once animations end.</summary>
-    public void SavePicture(string station)
+    public void SavePicture(string name)
     {
         WaitUntil(() => !Shows("PanelSceneLoad"), "the loading screen to close");
         Thread.Sleep(700);
-        Ask("picture " + Path.Combine(TestEnvironment.Root, "artifacts", "road", station + ".png"));
+        Ask("picture " + Path.Combine(TestEnvironment.Root, "artifacts", "road", name + ".png"));
     }
 
     /// <summary>Closes the window as the player does; everything is saved then.</summary>

@@ -112,14 +112,14 @@ public sealed class VeteranTests
     /// <summary>Uses real mouse and keyboard input, unlike all other tests.</summary>
     private static void UseRealInput(RunningGame game, VirtualDisplay display)
     {
-        display.MovePointer(game.ClickPointOf("btnShop"), "click", "1");
-        var box = game.ClickPointOf("btnHero");
-        display.MovePointer(box, "click", "5");
-        game.WaitUntil(() => game.ClickPointOf("btnHero") != box, "the mouse wheel to scroll the shop");
+        display.UseMouse(game.ClickPointOf("btnShop"), "click", "1");
+        var startPoint = game.ClickPointOf("btnHero");
+        display.UseMouse(startPoint, "click", "5");
+        game.WaitUntil(() => game.ClickPointOf("btnHero") != startPoint, "the mouse wheel to scroll the shop");
         game.Click("btnMain");
         game.Click("btnMainPopupFriends");
         game.Click("tabAdd");
-        display.MovePointer(game.ClickPointOf("txtSearchText"), "click", "1");
+        display.UseMouse(game.ClickPointOf("txtSearchText"), "click", "1");
         // Letters typed in the same frame as the click are lost, and asking takes some frames.
         game.ClickPointOf("txtSearchText");
         display.Run("xdotool", "type", "boar");

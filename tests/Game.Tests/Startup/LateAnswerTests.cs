@@ -17,12 +17,12 @@ public sealed class LateAnswerTests : IDisposable
     [InlineData((int)AccountArrival.BeforeBattle)]
     [InlineData((int)AccountArrival.InBattle)]
     [InlineData((int)AccountArrival.AfterBattle)]
-    public void A_first_session_is_kept_whenever_its_account_comes(int account)
+    public void A_first_session_is_kept_whenever_its_account_comes(int arrival)
     {
         BigInteger gold;
         using (var game = new StartedGame(_folder))
         {
-            game.WinFirstBattle((AccountArrival)account);
+            game.WinFirstBattle((AccountArrival)arrival);
             game.Until(static () => Mails.GetUnreadMailList().Count > 0);
             gold = Gold;
         }
@@ -80,7 +80,7 @@ public sealed class LateAnswerTests : IDisposable
         game.Faults.Delays = static call => call.EndsWith("Mail/Read/present");
         game.Wait(lastSave);
         game.Until(() => GameManager.Instance is { } driver && driver != before);
-        Assert.DoesNotContain("777777", SaveText.Write(game.Wait(FunctionManager.GetUserData())!));
+        Assert.DoesNotContain("777777", SaveText.SerializeToString(game.Wait(FunctionManager.GetUserData())!));
 
         ReceivePresent(game);
         game.Faults.Delays = static _ => false;

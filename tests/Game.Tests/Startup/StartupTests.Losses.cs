@@ -30,7 +30,7 @@ public sealed partial class StartupTests
         using (var before = StartedGame.Begin(_folder))
         {
             before.EndsUnsaved = true;
-            var save = JObject.Parse(SaveText.Write(SampleAccount.Create()));
+            var save = JObject.Parse(SaveText.SerializeToString(SampleAccount.Create()));
             save[part] = null;
             before.Wait(before.Backend.Restore(
                 new Backup(FunctionManager.GetUserId(), FunctionManager.GetUserKey()!, TimeUtils.GetCurrentTime(), save.ToString())));

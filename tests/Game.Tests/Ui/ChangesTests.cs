@@ -10,7 +10,7 @@ public sealed class ChangesTests
     private const int Tolerance = 12;
 
     /// <summary>The tops of circles differ more, but only in a few spots.</summary>
-    private const int FewSpots = 100;
+    private const int MinDifferences = 100;
 
     private const int Frames = 80;
 
@@ -98,6 +98,8 @@ public sealed class ChangesTests
         using var others = second.PeekPixels();
         var (bytes, otherBytes) = (pixels.GetPixelSpan().ToArray(), others.GetPixelSpan().ToArray());
         var differences = Enumerable.Range(0, bytes.Length).Where(i => Math.Abs(bytes[i] - otherBytes[i]) > Tolerance).ToList();
-        return differences.Count < FewSpots ? null : new SKPointI(differences[0] % pixels.RowBytes / pixels.BytesPerPixel, differences[0] / pixels.RowBytes);
+        return differences.Count < MinDifferences
+            ? null
+            : new SKPointI(differences[0] % pixels.RowBytes / pixels.BytesPerPixel, differences[0] / pixels.RowBytes);
     }
 }

@@ -5,7 +5,7 @@ namespace Quorvane.Tests.Ui;
 /// <summary>Presses every button of many screens once, with plenty of everything.</summary>
 public sealed class EveryButtonTests
 {
-    private const int Players = 4;
+    private const int PlayerCount = 4;
 
     /// <summary>All screens take minutes, so only a sample runs by default.</summary>
     private const int SampleInterval = 8;
@@ -19,7 +19,7 @@ public sealed class EveryButtonTests
         var exhibits = new ConcurrentQueue<Type>(GalleryTests.Screens.Select(static row => (Type)row[0])
             .Where(static (_, index) => TestsAllScreens || index % SampleInterval == 0));
         var findings = new ConcurrentBag<string>();
-        await Task.WhenAll(Enumerable.Range(0, Players)
+        await Task.WhenAll(Enumerable.Range(0, PlayerCount)
             .Select(_ => Task.Factory.StartNew(Play, default, TaskCreationOptions.LongRunning, TaskScheduler.Default)));
         Assert.True(findings.IsEmpty, string.Join('\n', findings));
 

@@ -80,8 +80,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         ExpectNone(FindHoles(stage.Tree));
         if (Language is not LanguageCode.En)
             return;
-        var pointer = new ClickAnywhere(stage.Tree);
-        ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => pointer.FindBreaches()).Distinct());
+        var clickRule = new ClickAnywhere(stage.Tree);
+        ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => clickRule.FindBreaches()).Distinct());
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
@@ -98,7 +98,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         stage.Step(0.1f);
         if (stage.Tree.FindFaults().ToList() is { Count: > 0 } faults)
         {
-            stage.SavePicture(exhibit.Name + "-wordy");
+            stage.SavePicture(exhibit.Name + "-wide");
             Assert.Fail(string.Join('\n', faults));
         }
     }
@@ -171,8 +171,8 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         from ground in popup.All().OfType<Image>()
         where ground is { IsShown: true, Sprite: "panel" or "ribbon" }
         let bounds = ground.RectOnCanvas()
-        from part in Enumerable.Range(0, 100)
-        let point = new Vector2(bounds.Left + bounds.Width * (part % 10 + 0.5f) / 10, bounds.Top + bounds.Height * (part / 10 + 0.5f) / 10)
+        from cell in Enumerable.Range(0, 100)
+        let point = new Vector2(bounds.Left + bounds.Width * (cell % 10 + 0.5f) / 10, bounds.Top + bounds.Height * (cell / 10 + 0.5f) / 10)
         where tree.IsReachable(outside, point)
         select $"{popup.Name}: {ground.Sprite} at {point}";
 

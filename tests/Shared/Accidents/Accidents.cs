@@ -12,11 +12,11 @@ public static class Accidents
     /// <summary>Every other one starts with a new player; the others begin with a round that fills every place.</summary>
     private static readonly (int RoundsBefore, Func<string, IRoundGame> Open)[] Runs =
     [
-        (1, static folder => new WorkingGame(folder)),
+        (1, static folder => new BackendGame(folder)),
         (0, static folder => new FirstSession(folder, AccountArrival.BeforeBattle)),
-        (1, static folder => new WorkingGame(folder)),
+        (1, static folder => new BackendGame(folder)),
         (0, static folder => new FirstSession(folder, AccountArrival.InBattle)),
-        (1, static folder => new WorkingGame(folder)),
+        (1, static folder => new BackendGame(folder)),
         (0, static folder => new FirstSession(folder, AccountArrival.AfterBattle)),
     ];
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Tests;
 
 /// <summary>A new player from the terms on: he wins his first battle, then buys a level each round.</summary>
-internal sealed class FirstSession(string folder, AccountArrival account) : IRoundGame
+internal sealed class FirstSession(string folder, AccountArrival arrival) : IRoundGame
 {
     private readonly StartedGame _game = new(folder);
 
@@ -9,7 +9,7 @@ internal sealed class FirstSession(string folder, AccountArrival account) : IRou
     {
         if (round == 1)
         {
-            _game.WinFirstBattle(account);
+            _game.WinFirstBattle(arrival);
         }
         else
         {

@@ -50,7 +50,7 @@ internal sealed partial class Monkey
         for (var rounds = _random.Range(1, 4); rounds > 0; rounds--)
         {
             var (moment, hasCome) = Moments[_random.Range(0, Moments.Length)];
-            for (var patience = 20f; patience > 0 && !(battle.IsBattleStart && hasCome(battle)); patience -= 0.03f)
+            for (var remaining = 20f; remaining > 0 && !(battle.IsBattleStart && hasCome(battle)); remaining -= 0.03f)
                 Wait(0.03f);
             _acts.Enqueue(moment);
             for (var accidents = _random.Range(1, 4); accidents > 0 && battle is { IsBattleStart: true, Player: { } hero }; accidents--)

@@ -26,7 +26,6 @@ internal sealed partial class Monkey
         _game.Until(() => GameManager.Instance is { } game && game != previousGame);
     }
 
-    /// <summary>How often the game was killed.</summary>
     public int KillCount { get; private set; }
 
     /// <summary>Starts and wins a battle. The victory must survive the kill.</summary>
@@ -43,8 +42,8 @@ internal sealed partial class Monkey
     /// <summary>Wins the first battle, closes the game like every new player, and restarts it.</summary>
     private void PlayFirstSession()
     {
-        var account = (AccountArrival)_random.Range(0, 3);
-        Perform($"first battle, account {account}", () => _game.WinFirstBattle(account));
+        var arrival = (AccountArrival)_random.Range(0, 3);
+        Perform($"first battle, account {arrival}", () => _game.WinFirstBattle(arrival));
         _game.Until(static () => !Main.Instance.Get<SaveManager>().IsSaving);
         Restart(isKilled: _random.Chance(0.5f));
     }

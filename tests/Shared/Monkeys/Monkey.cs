@@ -18,7 +18,7 @@ internal sealed partial class Monkey : IDisposable
     private const int RememberedActs = 12;
 
     /// <summary>The chance that a slow backend's answer waits another frame.</summary>
-    private const float HoldChance = 0.97f;
+    private const float DelayChance = 0.97f;
 
     private readonly string _folder = Directory.CreateTempSubdirectory("quorvane-monkey-").FullName;
     private readonly MonkeyPlace _place;
@@ -75,7 +75,7 @@ internal sealed partial class Monkey : IDisposable
     private void Start(DateTimeOffset? now)
     {
         _game = new StartedGame(_folder, _seed, now);
-        _game.Faults.Delays = _ => _backendRandom?.Chance(HoldChance) is true;
+        _game.Faults.Delays = _ => _backendRandom?.Chance(DelayChance) is true;
         _referee.Rules = [new Wallet(), new Bag(), new PaidRewards(), new Results(), new ClickAnywhere(Tree), new CompleteScreens(Tree)];
         // Accidents break these rules without a bug.
         if (_place is not MonkeyPlace.Accidents)

@@ -30,8 +30,8 @@ internal static class Presses
     {
         var sounded = false;
         void OnReleased(Button released) => sounded |= released == button;
-        var (tree, seenBefore, prices) = (button.Tree!, DescribeScreen(), PricesOn(button));
-        var (purseBefore, ownedBefore, promisedGains) = (GetBalances(), DescribeBelongings(), new PromisedGains());
+        var (tree, screenBefore, prices) = (button.Tree!, DescribeScreen(), PricesOn(button));
+        var (balancesBefore, belongingsBefore, promisedGains) = (GetBalances(), DescribeBelongings(), new PromisedGains());
         var isReset = button.Name == "btnReset" || UIManager.Instance.GetTopPopup() is PopupEquipmentReset;
         tree.ButtonReleased += OnReleased;
         release();
@@ -51,10 +51,10 @@ internal static class Presses
                 yield return "does nothing";
             yield break;
         }
-        var hasGained = DescribeBelongings() != ownedBefore;
-        foreach (var currency in purseBefore.Keys.Where(currency => GetBalances().GetValueOrDefault(currency) < purseBefore[currency]))
+        var hasGained = DescribeBelongings() != belongingsBefore;
+        foreach (var currency in balancesBefore.Keys.Where(currency => GetBalances().GetValueOrDefault(currency) < balancesBefore[currency]))
         {
-            var paid = purseBefore[currency] - GetBalances()[currency];
+            var paid = balancesBefore[currency] - GetBalances()[currency];
             if (prices.TryGetValue(((Purse)currency).Icon, out var price)
                 && price.Split('/')[^1] is var shownPrice && shownPrice != paid.GetMoneyString() && shownPrice != paid.GetUnitString())
                 yield return $"shows a price of {price} {currency}, but takes {paid}";
@@ -69,7 +69,7 @@ internal static class Presses
         foreach (var promise in promisedGains.FindBrokenPromises())
             yield return promise;
 
-        bool HasAnswered() => !seenBefore.SequenceEqual(DescribeScreen()) || DescribeBelongings() != ownedBefore;
+        bool HasAnswered() => !screenBefore.SequenceEqual(DescribeScreen()) || DescribeBelongings() != belongingsBefore;
     }
 
     /// <summary>A repeated toast counts as new, and so does what was hidden or faint.</summary>
@@ -86,7 +86,7 @@ internal static class Presses
     {
         if (GameManager.Instance is null || Main.Instance.Find<SaveManager>()?.GetSaveData() is not { } save)
             return "";
-        using var reader = new JsonTextReader(new StringReader(SaveText.Write(save))) { DateParseHandling = DateParseHandling.None };
+        using var reader = new JsonTextReader(new StringReader(SaveText.SerializeToString(save))) { DateParseHandling = DateParseHandling.None };
         var all = new StringBuilder();
         while (reader.Read())
         {

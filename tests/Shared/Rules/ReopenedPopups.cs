@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 internal static class ReopenedPopups
 {
     /// <param name="wait">Waits for animations to end.</param>
-    public static IEnumerable<string> FindTraces(Popup screen, Action wait)
+    public static IEnumerable<string> FindTraces(Popup popup, Action wait)
     {
         var fresh = DescribeReopened();
         foreach (var tabs in Shown<TabButtonGroup>())
@@ -16,19 +16,19 @@ internal static class ReopenedPopups
         var again = DescribeReopened();
         return again.Except(fresh).Concat(fresh.Except(again).Select(static gone => "missing: " + gone));
 
-        List<T> Shown<T>() where T : Node => [.. screen.All().OfType<T>().Where(static node => node.IsShown)];
+        List<T> Shown<T>() where T : Node => [.. popup.All().OfType<T>().Where(static node => node.IsShown)];
 
         List<string> DescribeReopened()
         {
-            screen.Hide();
+            popup.Hide();
             wait();
             // A one-time popup is gone.
-            if (screen.Parent is null)
+            if (popup.Parent is null)
                 return [];
-            screen.Open();
+            popup.Open();
             wait();
             // Timers run on.
-            return ScreenText.Read(screen).ConvertAll(static line => Regex.Replace(line, @"\d", "#"));
+            return ScreenText.Read(popup).ConvertAll(static line => Regex.Replace(line, @"\d", "#"));
         }
     }
 }

@@ -7,7 +7,7 @@ public abstract class MonsterAura : SkillController
 
     private readonly List<Character> _nearby = [];
     private SceneObject? _ring;
-    private float _untilScan;
+    private float _timeUntilScan;
 
     /// <summary>Monsters inside, as of the last scan.</summary>
     protected List<Character> Inside { get; } = [];
@@ -35,14 +35,14 @@ public abstract class MonsterAura : SkillController
         _ring!.IsActive = IsAuraActive && !CheckOwnerInability(Owner);
         if (!_ring.IsActive)
             return;
-        _untilScan -= World.DeltaTime;
-        if (_untilScan <= 0)
+        _timeUntilScan -= World.DeltaTime;
+        if (_timeUntilScan <= 0)
             Scan();
     }
 
     private void Scan()
     {
-        _untilScan = ScanInterval;
+        _timeUntilScan = ScanInterval;
         Battle!.EnemyFinder.GetNearbyEnemiesNonAlloc(Owner.Position, GetSkillSize(0).X / 2, _nearby);
         _nearby.RemoveAll(static fighter => fighter.CheckIsFixedObject());
         foreach (var ally in _nearby)
@@ -57,7 +57,7 @@ public sealed class Monster_PriestHeal : MonsterAura
 {
     private BigNumber _healAmount;
     private float _interval;
-    private float _untilPulse;
+    private float _timeUntilPulse;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
@@ -71,7 +71,7 @@ public sealed class Monster_PriestHeal : MonsterAura
         };
         _healAmount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * healShare;
         _interval = GetSkillStat(StatType.CastTime_Flat) is var interval and > 0 ? interval : 1;
-        _untilPulse = _interval;
+        _timeUntilPulse = _interval;
     }
 
     protected override void AffectAlly(Character ally, bool isNew)
@@ -85,10 +85,10 @@ public sealed class Monster_PriestHeal : MonsterAura
         base.FrameStep();
         if (Battle is not { } battle || battle.IsBattleStop() || CheckOwnerInability(Owner))
             return;
-        _untilPulse -= World.DeltaTime;
-        if (_untilPulse > 0)
+        _timeUntilPulse -= World.DeltaTime;
+        if (_timeUntilPulse > 0)
             return;
-        _untilPulse += _interval;
+        _timeUntilPulse += _interval;
         foreach (var ally in Inside)
             ally.Heal(_healAmount, false);
     }
@@ -109,6 +109,6 @@ public sealed class Monster_BardBuff : MonsterAura
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Bard, ally) is not { } buff || wasBuffed)
             return;
         ApplySkillStatAll(ally, forceApply: true);
-        RemoveStatsAfter(buff, ally);
+        ScheduleStatRemoval(buff, ally);
     }
 }

@@ -23,7 +23,7 @@ public static partial class PatternShapes
         return BuildDirections(baseDir, count, i => i * 360f / count + startAngleDeg);
     }
 
-    /// <summary>A ring with evenly spaced gaps to slip through, each an odd number of places wide.</summary>
+    /// <summary>A ring with evenly spaced gaps to slip through, each an odd number of directions wide.</summary>
     public static List<Vector3> DirsRingWithGaps(Vector3 baseDir, int count, int gapCount, int gapSize, float startAngleDeg)
     {
         count = Math.Max(MinGappedRingCount, count);

@@ -109,10 +109,10 @@ public static class MonsterTemplates
         BuildBody(root, new GoldTempleChest(), nameof(MonsterKey.Chest), GoldChestSize, HitHeight, barHeight: 5);
     }
 
-    private static void BuildBody(SceneObject root, Character fighter, string drawing, float size, float hitHeight, float barHeight)
+    private static void BuildBody(SceneObject root, Character fighter, string figureName, float size, float hitHeight, float barHeight)
     {
         var puppet = root.AddChild("Graphic").Add<PuppetView>();
-        (puppet.FigureName, puppet.Size) = (drawing, size);
+        (puppet.FigureName, puppet.Size) = (figureName, size);
         root.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
         root.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         root.Add<BoxCollider>();

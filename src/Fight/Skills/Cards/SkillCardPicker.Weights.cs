@@ -89,7 +89,7 @@ public sealed partial class SkillCardPicker
         if (_isFirstChapter)
             return 0.5f;
         if (_weaponCardCount < 0)
-            _weaponCardCount = CountWeaponRelated();
+            _weaponCardCount = CountWeaponCards();
         var ratio = 0.15f + 0.15f * Math.Clamp((_weaponCardCount - 1) / 7f, 0, 1);
         if (_request.CharacterLevel < FocusLevel)
             return ratio;
@@ -101,7 +101,7 @@ public sealed partial class SkillCardPicker
         return Math.Max(0.07f, ratio * Math.Clamp(1 - ramp * 0.2f * missing, 0, 1));
     }
 
-    private int CountWeaponRelated()
+    private int CountWeaponCards()
     {
         var owned = _manager.PlainSkillsOf(_context).Where(IsWeaponRelated).Select(skill => skill.SkillKey).ToHashSet();
         foreach (var (parent, modular) in _context.OwnedModularSkills)

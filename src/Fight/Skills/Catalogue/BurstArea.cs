@@ -5,7 +5,6 @@ public class BurstArea : AoeSkill
 {
     private const float HitWindow = 0.1f;
 
-    /// <summary>Index into the skill's sizes.</summary>
     protected virtual int SizeIndex => 0;
 
     protected override void InitSkillValues() => (InactiveTime, SkillSize) = (HitWindow, SizeAt(SizeIndex));

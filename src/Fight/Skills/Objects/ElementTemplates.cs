@@ -31,8 +31,11 @@ internal static class ElementTemplates
         [nameof(Thunderbolt_SkillObject)] = new(() => new Thunderbolt_SkillObject()),
         [nameof(LightningStorm_Area)] = new(() => new LightningStorm_Area())
         {
-            Views = () => [OnGround("ring_Lightning", 0.5f, 0.4f),
-                new SpriteView { Sprite = "cloud_Lightning", Size = 0.12f, Offset = new Vector3(0, 0.35f, 0), Order = 9 }],
+            Views = () =>
+            [
+                OnGround("ring_Lightning", 0.5f, 0.4f),
+                new SpriteView { Sprite = "cloud_Lightning", Size = 0.12f, Offset = new Vector3(0, 0.35f, 0), Order = 9 },
+            ],
         },
         [nameof(LightningNova_SkillObject)] = new(() => new LightningNova_SkillObject()) { Radius = 1, Views = () => [Pop("nova_Lightning", isFlat: true)] },
         [nameof(LightningDisk_Projectile)] = new(() => new LightningDisk_Projectile()) { Radius = 0.5f, Views = () => [Turning("disk_Lightning", 720, 0.5f)] },

@@ -17,7 +17,7 @@ public sealed class ElementalHitVisuals
         [SkillName.EnchantWeapon_Dark] = new("fx_Dark_Strike_Explosion"),
     };
 
-    /// <param name="enchantment">The enchantment; any other skill shows nothing.</param>
+    /// <param name="enchantment">Any other skill shows nothing.</param>
     public static void Play(Character target, SkillName enchantment)
     {
         if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(enchantment, out var ring))

@@ -11,8 +11,8 @@ public abstract partial class ProjectileSkill : Skill
     {
         base.Activated();
         ResetGuide();
-        if (Owned<GuideProjectile>() is not null
-            || SkillData.SkillKey == SkillName.Arrow && Owned<EQ_Strafe_Guided>() is not null)
+        if (FindSkill<GuideProjectile>() is not null
+            || SkillData.SkillKey == SkillName.Arrow && FindSkill<EQ_Strafe_Guided>() is not null)
             SetGuidedProjectile();
     }
 

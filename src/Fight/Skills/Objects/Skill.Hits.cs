@@ -152,7 +152,7 @@ public abstract partial class Skill
     /// <summary>With skill T, each pierce or ricochet adds a tenth of the original damage.</summary>
     protected void GrowDamageWith<T>() where T : SkillController
     {
-        if (Owned<T>() is null)
+        if (FindSkill<T>() is null)
             return;
         Damage.HitCount++;
         Damage.Damage = Damage.OriginDamage * (1 + DamageBonusPerHit * Damage.HitCount);

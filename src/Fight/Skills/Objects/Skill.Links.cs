@@ -8,7 +8,7 @@ public abstract partial class Skill
 
     protected BigNumber CurrentDamage => SkillData.GetSkillDamage(Owner, Level, 0);
 
-    protected T? Owned<T>() where T : SkillController => Owner.FindSkill<T>();
+    protected T? FindSkill<T>() where T : SkillController => Owner.FindSkill<T>();
 
     /// <summary>Spawns another object of the same skill, as part of the same cast.</summary>
     protected Skill? Spawn(string assetName, Vector3 position, BigNumber damage, Character? target = null, float angle = 0) =>

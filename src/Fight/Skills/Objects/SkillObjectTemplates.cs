@@ -14,7 +14,6 @@ public readonly record struct SkillObjectTemplate(Func<Skill> CreateSkill)
     /// <summary>Width and length of a box collider.</summary>
     public Vector2 Box { get; init; }
 
-    /// <summary>Its visuals.</summary>
     public Func<View[]>? Views { get; init; }
 }
 

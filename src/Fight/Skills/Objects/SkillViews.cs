@@ -21,7 +21,7 @@ internal static class SkillViews
         {
             IsFlat = true,
             Lifetime = TurningLifetime,
-            Rotation = speed * TurningLifetime,
+            EndRotation = speed * TurningLifetime,
             GrowTime = 0.2f,
             StartSize = AreaSize * radius,
             EndSize = AreaSize * radius,

@@ -54,7 +54,7 @@ public sealed partial class DocumentDatabaseManager
     private static MailData? ReadGlobalMail(Document document)
     {
         MailData? mail = null;
-        IgnoreMalformed(GlobalMails / document.Id, () =>
+        TryRead(GlobalMails / document.Id, () =>
         {
             mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
             if (mail is null || GetMultilingual(document) is not { } texts)

@@ -140,7 +140,7 @@ public sealed partial class DocumentDatabaseManager
         var mails = new List<MailData>();
         foreach (var document in await Live.List(new DocumentQuery(folder)))
         {
-            IgnoreMalformed(folder / document.Id, () =>
+            TryRead(folder / document.Id, () =>
             {
                 if (read(document) is not { } mail)
                     return;
@@ -156,7 +156,7 @@ public sealed partial class DocumentDatabaseManager
         ReplaceListener(name, Live.Listen(new DocumentQuery(folder) { DescendingBy = "Time" }, changes =>
         {
             foreach (var change in changes.Where(change => change.Kind == DocumentChangeKind.Added))
-                IgnoreMalformed(folder / change.Document.Id, () => added(change.Document));
+                TryRead(folder / change.Document.Id, () => added(change.Document));
         }));
 
     /// <summary>Passes on the mails that can still be received, and removes the others.</summary>

@@ -20,7 +20,7 @@ public abstract class BattleChoice
     protected internal virtual bool Prepare() => true;
 
     /// <summary>Called at the end, even if there was nothing to offer.</summary>
-    protected internal virtual void Closed() { }
+    protected internal virtual void OnClosed() { }
 
     protected void Grant(SkillData skill)
     {

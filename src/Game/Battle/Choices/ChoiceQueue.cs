@@ -30,7 +30,7 @@ public sealed class ChoiceQueue(BattleManager battle)
         if (Current != choice)
             return;
         Current = null;
-        choice.Closed();
+        choice.OnClosed();
     }
 
     public void Clear()

@@ -109,7 +109,7 @@ public sealed class SkillShopChoice : BattleChoice
         return Offer.Any(skill => GetPrice(skill) <= Coins);
     }
 
-    protected internal override void Closed()
+    protected internal override void OnClosed()
     {
         if (_bought.Count > 0)
             Battle.Choices.Add(new GainedSkillsChoice([.. _bought]), isPrimary: true);

@@ -39,7 +39,7 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     protected override void FrameStep()
     {
         base.FrameStep();
-        StrengthenMonsters();
+        UpdateMonsterLevel();
     }
 
     private void PlaceChest(Vector3 position)

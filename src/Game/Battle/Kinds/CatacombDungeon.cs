@@ -35,7 +35,7 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     protected override void FrameStep()
     {
         base.FrameStep();
-        StrengthenMonsters();
+        UpdateMonsterLevel();
     }
 
     private IEnumerator<Wait> GetReady(Player hero)

@@ -19,7 +19,7 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
     }
 
     /// <summary>Makes monsters stronger with time. Call every frame.</summary>
-    protected void StrengthenMonsters() => BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
+    protected void UpdateMonsterLevel() => BattleWaveLevel = (int)(BattleElapsedTime / SecondsPerLevel);
 
     /// <summary>Spawns a monster that is as strong as this dungeon's level demands.</summary>
     protected void SpawnAt(Vector3 position, CharacterType type, int monsterLevel = 0, float delay = 0) =>

@@ -33,7 +33,7 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     {
         _mission?.UpdateProgress((int)(BattleTime - BattleRemainTime), true);
         base.FrameStep();
-        StrengthenMonsters();
+        UpdateMonsterLevel();
     }
 
     private void PlaceChest()

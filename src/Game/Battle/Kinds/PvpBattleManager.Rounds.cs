@@ -70,13 +70,13 @@ public sealed partial class PvpBattleManager
         (_loser, BattleRemainTime) = (null, RoundTime);
         _myScaler!.ResetWindow();
         _enemyScaler!.ResetWindow();
-        Revive(Player!, -SpawnOffset);
-        Revive(EnemyPlayer!, SpawnOffset);
+        ResetHero(Player!, -SpawnOffset);
+        ResetHero(EnemyPlayer!, SpawnOffset);
         NotifyEnemyAppeared(Player!, EnemyPlayer!);
         NotifyEnemyAppeared(EnemyPlayer!, Player!);
     }
 
-    /// <summary>Reapplies the effects that skills have on each new enemy; getting up cleared them.</summary>
+    /// <summary>Reapplies the effects that skills have on each new enemy; reviving cleared them.</summary>
     private static void NotifyEnemyAppeared(Player hero, Player opponent)
     {
         foreach (var skill in hero.SkillsOfType<IEnemyAppeared>())
@@ -84,7 +84,7 @@ public sealed partial class PvpBattleManager
     }
 
     /// <summary>Learned skills are kept.</summary>
-    private static void Revive(Player hero, float depth)
+    private static void ResetHero(Player hero, float depth)
     {
         hero.Revive();
         foreach (var skill in hero.OwnSkills.Values)

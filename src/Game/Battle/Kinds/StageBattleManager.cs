@@ -68,11 +68,11 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         var stats = base.GetBaseStats(type, key);
         if (type == CharacterType.Player || StageData is not { } stage)
             return stats;
-        var (isBoss, fitted) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Scale(stats, GetConvertBattleLevel()));
+        var (isBoss, scaledStats) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Scale(stats, GetConvertBattleLevel()));
         var multipliers = IsChallengeMode && stage.Challenge is { } challenge ? challenge : stage;
-        fitted[StatType.Attack] *= multipliers.Strength * (isBoss ? multipliers.BossAttack : 1);
-        fitted[StatType.Hp] *= multipliers.Strength * (isBoss ? multipliers.BossHp : 1);
-        return fitted;
+        scaledStats[StatType.Attack] *= multipliers.Strength * (isBoss ? multipliers.BossAttack : 1);
+        scaledStats[StatType.Hp] *= multipliers.Strength * (isBoss ? multipliers.BossHp : 1);
+        return scaledStats;
     }
 
     public override void AddMonsterKillCount(Vector3 deadPos, CharacterType type, int monsterLevel, int count, int point, Character? killer)

@@ -119,7 +119,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
             _positionBeforeCloseUp = Object.Position;
         Object.Position = closeUp ? Flat.OnGround(fighter.Position) : _positionBeforeCloseUp;
         _isCloseUp = closeUp;
-        MainCamera.HalfHeight = closeUp ? CloseUpView : GetTargetView(BattleManager.Instance);
+        MainCamera.HalfHeight = closeUp ? CloseUpView : GetDesiredView(BattleManager.Instance);
     }
 
     protected override void Wake()
@@ -140,7 +140,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         LeanToAim(isIdle ? null : battle, seconds);
         LeanToLookTarget(isIdle ? null : battle, seconds);
         Follow(battle, seconds);
-        var view = _isCloseUp ? CloseUpView : GetTargetView(battle);
+        var view = _isCloseUp ? CloseUpView : GetDesiredView(battle);
         MainCamera.HalfHeight = Ease(MainCamera.HalfHeight, view, ZoomSpeed, _isCloseUp ? World.RealDeltaTime : seconds);
         Shaker.LocalPosition = _shakeOffset;
     }
@@ -194,7 +194,7 @@ public sealed partial class CameraManager : Component, IBattleCamera
         return boss is null ? LookAhead : Math.Clamp(LookAhead + boss.Position.Z - target.Position.Z, 0, LookAhead);
     }
 
-    private float GetTargetView(BattleManager? battle)
+    private float GetDesiredView(BattleManager? battle)
     {
         var view = _baseView + _zoomOffset;
         if (battle is not null)

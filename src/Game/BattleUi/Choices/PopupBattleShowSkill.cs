@@ -8,27 +8,27 @@ internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkillsChoice>
     private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.NormalHeight);
     private readonly AutoAction _autoContinue;
     private int _shownIndex = -1;
-    private bool _mayClose;
+    private bool _canClose;
 
     public PopupBattleShowSkill(GainedSkillsChoice choice) : base(choice) =>
         _autoContinue = new AutoAction(Battle, BattleAutoPlayState.WaitingSkillSelect, Next);
 
     protected override Node Build() => Sheet(static () => Lang.K.main_popup_battleshowskill_title_0,
         TapAnywhere(Next), _card,
-        Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _mayClose));
+        Label("txtClose", static () => Lang.K.main_touch_close).Sized(36).Outlined().At(40, 1140, 1000, 80).ShownWhile(() => _canClose));
 
-    protected override void OnStep(float seconds) => _autoContinue.Step(seconds, IsOnTop && _mayClose);
+    protected override void OnStep(float seconds) => _autoContinue.Step(seconds, IsOnTop && _canClose);
 
     protected override void OnShown()
     {
-        Delay(MinDisplayTime).Then(() => _mayClose = true);
+        Delay(MinDisplayTime).Then(() => _canClose = true);
         if (_shownIndex < 0)
             ShowNext();
     }
 
     private void Next()
     {
-        if (!_mayClose)
+        if (!_canClose)
             return;
         if (_shownIndex + 1 == Choice.Skills.Count)
         {

@@ -47,7 +47,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
             if (Battle.SkillManager.GetSkillRef(augment) is not { } skill)
                 return;
             face.Add(Group().OnChoice(() => Palette.Of((Tier)skill.Tier)).Filling(), new SkillCardView(skill, Hero, false),
-                // Stays solid when the button has gone, or another click would take the card below.
+                // Still blocks touches when the button has gone, or another click would take the card below.
                 Group(Button("btnRefreshSkill", () => Reroll(slot), Icon("ui_refresh", 46))
                         .Neutral().Guarded().Filling().ShownWhile(() => Choice.CanReroll(slot)))
                     .BlockingTouch().Sized(96, 92).Pinned(1, 0, 20, 20).ShownWhile(() => _isReady && !IsClosing && Choice.AllowsReroll));

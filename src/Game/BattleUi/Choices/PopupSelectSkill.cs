@@ -79,7 +79,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_gift", 50)
                 .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
-            Button("btnGetAllSkills", TakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
+            Button("btnGetAllSkills", RequestTakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
                 .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_gift", 50)
                 .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
             Button("btnSell", Sell, Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
@@ -207,7 +207,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             AdManager.Instance.ShowReward(_ => Reroll(isAd: true), "refreshSkillCard");
     }
 
-    private void TakeAll()
+    private void RequestTakeAll()
     {
         if (!IsReady)
             return;

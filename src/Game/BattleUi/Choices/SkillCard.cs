@@ -12,8 +12,7 @@ internal sealed class SkillCard : UIButton
     /// <summary>How far the face may overlap the card's edge.</summary>
     private const float Overlap = 20;
 
-    /// <summary>Pictures a second.</summary>
-    private const float ReelSpeed = 50;
+    private const float PicturesPerSecond = 50;
 
     private readonly SlotMachineSlot _reel = new() { SlotHeight = 150, IconSize = 150, InterpolationTime = 0.15f };
     private readonly Node _face;
@@ -46,7 +45,7 @@ internal sealed class SkillCard : UIButton
     public void Spin(int extraTurns)
     {
         _frame.Size = _frame.Size with { X = FoldedWidth };
-        _reel.StartSlot(2 + extraTurns + 2 * Skill.Tier, ReelSpeed);
+        _reel.StartSlot(2 + extraTurns + 2 * Skill.Tier, PicturesPerSecond);
     }
 
     /// <summary>Reveals the skill at once, even while its reel runs.</summary>

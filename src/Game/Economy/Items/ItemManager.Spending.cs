@@ -33,7 +33,7 @@ public sealed partial class ItemManager
     public bool Use(IEnumerable<ItemBase> items, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace)
     {
         var spent = items.ToList();
-        if (!CanAfford(spent))
+        if (!CanPay(spent))
             return false;
         var otherItems = new List<ItemBase>();
         foreach (var item in spent)
@@ -58,7 +58,7 @@ public sealed partial class ItemManager
         return true;
     }
 
-    private bool CanAfford(List<ItemBase> items) =>
+    private bool CanPay(List<ItemBase> items) =>
         items.OfType<CurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)))
         && items.OfType<EventCurrencyItem>().GroupBy(item => item.SubType).All(group => CheckAmount(group.Key, Sum(group)));
 

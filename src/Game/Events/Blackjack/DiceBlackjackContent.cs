@@ -26,7 +26,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     private readonly IDiceRoller _playerDice;
     private readonly IDiceRoller _statueDice;
     private readonly EventCurrencyRecharger _recharger;
-    private DiceBlackjackSaveData _save = new();
+    private DiceBlackjackSaveData _record = new();
 
     public DiceBlackjackContent(EventServices services, DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice)
     {
@@ -47,10 +47,10 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     public Observable<DiceRoundReward> OnRoundRewarded => _roundRewarded;
 
     public BigInteger Tickets => _items.Get(Ticket);
-    public int AdTicketRemainingToday => Math.Max(0, Config.AdTicketDailyLimit - _save.AdUsedToday);
+    public int AdTicketRemainingToday => Math.Max(0, Config.AdTicketDailyLimit - _record.AdUsedToday);
     public bool CanWatchAdTicket => IsActive() && AdTicketRemainingToday > 0;
-    public int GemTicketPrice => Config.GetGemTicketPrice(_save.GemBoughtToday);
-    public bool CanBuyTicketWithGem => IsActive() && _save.GemBoughtToday < Config.GemTicketDailyLimit;
+    public int GemTicketPrice => Config.GetGemTicketPrice(_record.GemBoughtToday);
+    public bool CanBuyTicketWithGem => IsActive() && _record.GemBoughtToday < Config.GemTicketDailyLimit;
 
     public float GetNextTicketRemainingSeconds() => _timers.GetRemainingTime(TicketTimer);
 
@@ -61,7 +61,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         if (!Config.IsValidBet(bet) || !IsActive() || Game.CanRoll || !CanAffordBet(bet))
             return false;
         Game.StartRound(bet, IsPityWin(bet));
-        RecordRound(_save);
+        RecordRound(_record);
         _items.Use(Ticket, Config.GetEntryCost(bet), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceEntry);
         return true;
     }
@@ -70,7 +70,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         if (!CanWatchAdTicket)
             return false;
-        _save.AdUsedToday++;
+        _record.AdUsedToday++;
         AddTickets(Config.AdTicketAmount, ItemTrace.MinigameDiceAdTicket);
         return true;
     }
@@ -80,21 +80,21 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         if (!CanBuyTicketWithGem || !_items.CheckAmount(CurrencyType.Gem, GemTicketPrice, showNotice: true))
             return false;
         _items.Use(CurrencyType.Gem, GemTicketPrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceGemTicket);
-        _save.GemBoughtToday++;
+        _record.GemBoughtToday++;
         AddTickets(Config.GemTicketAmount, ItemTrace.MinigameDiceGemTicket);
         return true;
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _save = record.DiceBlackjack ??= new DiceBlackjackSaveData();
-        if (_save.Seed == 0)
-            _save.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
-        _playerDice.Reset(_save.Seed, _save.PlayerDrawCount);
-        _statueDice.Reset(_save.Seed ^ StatueStreamSalt, _save.StatueDrawCount);
-        Game.Restore(_save);
-        Track.Bind(_save.Track ??= new EventRewardTrackSaveData());
-        _recharger.Bind(() => _save.TicketRecoveryTime, time => _save.TicketRecoveryTime = time);
+        _record = record.DiceBlackjack ??= new DiceBlackjackSaveData();
+        if (_record.Seed == 0)
+            _record.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        _playerDice.Reset(_record.Seed, _record.PlayerDrawCount);
+        _statueDice.Reset(_record.Seed ^ StatueStreamSalt, _record.StatueDrawCount);
+        Game.Restore(_record);
+        Track.Bind(_record.Track ??= new EventRewardTrackSaveData());
+        _recharger.Bind(() => _record.TicketRecoveryTime, time => _record.TicketRecoveryTime = time);
         WatchBalance(_items, Ticket);
     }
 
@@ -103,10 +103,10 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         record.DiceBlackjack = new DiceBlackjackSaveData
         {
-            TicketRecoveryTime = _save.TicketRecoveryTime,
-            AdUsedToday = _save.AdUsedToday,
-            GemBoughtToday = _save.GemBoughtToday,
-            LastDailyResetTime = _save.LastDailyResetTime,
+            TicketRecoveryTime = _record.TicketRecoveryTime,
+            AdUsedToday = _record.AdUsedToday,
+            GemBoughtToday = _record.GemBoughtToday,
+            LastDailyResetTime = _record.LastDailyResetTime,
         };
         RecordRound(record.DiceBlackjack);
     }
@@ -122,8 +122,8 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
 
     public void DailyReset(long resetTime)
     {
-        if (_save.LastDailyResetTime < resetTime)
-            (_save.LastDailyResetTime, _save.AdUsedToday, _save.GemBoughtToday) = (resetTime, 0, 0);
+        if (_record.LastDailyResetTime < resetTime)
+            (_record.LastDailyResetTime, _record.AdUsedToday, _record.GemBoughtToday) = (resetTime, 0, 0);
     }
 
     public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
@@ -153,15 +153,15 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     protected override bool HasNews() => Tickets >= Config.EntryTicketCost;
 
     /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
-    private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_save.LossStreak) && bet <= _save.LossStreakMinBet;
+    private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_record.LossStreak) && bet <= _record.LossStreakMinBet;
 
     private void CountRoll(DiceRoll roll)
     {
         if (roll.IsPlayer)
-            _save.PlayerDrawCount++;
+            _record.PlayerDrawCount++;
         else
-            _save.StatueDrawCount++;
-        RecordRound(_save);
+            _record.StatueDrawCount++;
+        RecordRound(_record);
         _saves.LateSaveData();
     }
 
@@ -169,27 +169,27 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         var isWin = outcome == DiceRoundOutcome.Win;
         var score = Game.Bet * (isWin ? Config.GetWinScore(Game.PlayerTotal) : Config.LossScore);
-        _save.TotalRounds++;
-        _save.TotalScore += score;
-        _save.Wins += isWin ? 1 : 0;
-        _save.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
-        _save.LossStreakMinBet = isWin ? 0 : _save.LossStreak > 0 ? Math.Min(_save.LossStreakMinBet, Game.Bet) : Game.Bet;
-        _save.LossStreak = isWin ? 0 : _save.LossStreak + 1;
+        _record.TotalRounds++;
+        _record.TotalScore += score;
+        _record.Wins += isWin ? 1 : 0;
+        _record.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
+        _record.LossStreakMinBet = isWin ? 0 : _record.LossStreak > 0 ? Math.Min(_record.LossStreakMinBet, Game.Bet) : Game.Bet;
+        _record.LossStreak = isWin ? 0 : _record.LossStreak + 1;
         Track.AddPoints(score);
-        RecordRound(_save);
+        RecordRound(_record);
         _saves.LateSaveData();
         _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
     }
 
-    private void RecordRound(DiceBlackjackSaveData save) =>
-        (save.RoundActive, save.RoundBet, save.RoundPlayerTotal, save.RollCount, save.RoundGuaranteedWin) =
+    private void RecordRound(DiceBlackjackSaveData record) =>
+        (record.RoundActive, record.RoundBet, record.RoundPlayerTotal, record.RollCount, record.RoundGuaranteedWin) =
         (Game.CanRoll, Game.Bet, Game.PlayerTotal, Game.RollCount, Game.IsGuaranteedWin);
 
     private void GrantInitialTickets()
     {
-        if (_save.InitialTicketGranted)
+        if (_record.InitialTicketGranted)
             return;
-        _save.InitialTicketGranted = true;
+        _record.InitialTicketGranted = true;
         if (Tickets < Config.InitialTicketAmount)
             AddTickets(Config.InitialTicketAmount - Tickets, ItemTrace.MinigameDiceTicketRecovery);
     }

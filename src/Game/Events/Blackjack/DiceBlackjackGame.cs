@@ -54,8 +54,8 @@ public sealed class DiceBlackjackGame(DiceBlackjackConfig config, IDiceRoller pl
     }
 
     /// <summary>Resumes from the record, mid-round or between rounds.</summary>
-    public void Restore(DiceBlackjackSaveData save) => (Bet, PlayerTotal, StatueTotal, RollCount, IsGuaranteedWin, CanRoll) =
-        (config.ClampBet(save.RoundBet), save.RoundPlayerTotal, 0, save.RollCount, save.RoundGuaranteedWin, save.RoundActive);
+    public void Restore(DiceBlackjackSaveData record) => (Bet, PlayerTotal, StatueTotal, RollCount, IsGuaranteedWin, CanRoll) =
+        (config.ClampBet(record.RoundBet), record.RoundPlayerTotal, 0, record.RollCount, record.RoundGuaranteedWin, record.RoundActive);
 
     public void Roll()
     {

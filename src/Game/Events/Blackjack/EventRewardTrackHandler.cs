@@ -20,7 +20,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     private readonly Subject<EventRewardTrackSlotOpened> _slotOpened = new();
     private readonly Subject<int> _lapChanged = new();
-    private EventRewardTrackSaveData _save = new();
+    private EventRewardTrackSaveData _record = new();
 
     public Observable<EventRewardTrackSlotOpened> OnSlotOpened => _slotOpened;
 
@@ -29,24 +29,24 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public int SlotCount => settings.Slots.Count;
     public int PointsPerSlot => settings.PointsPerSlot;
-    public int CurrentSlotIndex => _save.SlotIndex;
-    public int Lap => _save.Lap;
-    public int Progress => _save.Progress;
+    public int CurrentSlotIndex => _record.SlotIndex;
+    public int Lap => _record.Lap;
+    public int Progress => _record.Progress;
     public decimal CurrentMultiplier => GetMultiplier(Lap);
 
     /// <summary>Whether the next slot waits for the player's choice.</summary>
     public bool IsSelectionGatePending => IsChoiceSlot(CurrentSlotIndex) && GetSelection(CurrentSlotIndex) == NotChosen;
 
     /// <summary>Binds the record, and repairs one that doesn't fit the track.</summary>
-    public void Bind(EventRewardTrackSaveData save)
+    public void Bind(EventRewardTrackSaveData record)
     {
-        _save = save;
-        if (save.Selections?.Count != SlotCount)
-            save.Selections = [.. Enumerable.Repeat(NotChosen, SlotCount)];
-        save.Lap = Math.Max(1, save.Lap);
-        save.Progress = Math.Max(0, save.Progress);
-        if (save.SlotIndex < 0 || save.SlotIndex >= SlotCount)
-            save.SlotIndex = 0;
+        _record = record;
+        if (record.Selections?.Count != SlotCount)
+            record.Selections = [.. Enumerable.Repeat(NotChosen, SlotCount)];
+        record.Lap = Math.Max(1, record.Lap);
+        record.Progress = Math.Max(0, record.Progress);
+        if (record.SlotIndex < 0 || record.SlotIndex >= SlotCount)
+            record.SlotIndex = 0;
     }
 
     public decimal GetMultiplier(int lap)
@@ -57,7 +57,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public bool IsChoiceSlot(int slotIndex) => settings.Slots[slotIndex].IsChoice;
 
-    public int GetSelection(int slotIndex) => _save.Selections?[slotIndex] ?? NotChosen;
+    public int GetSelection(int slotIndex) => _record.Selections?[slotIndex] ?? NotChosen;
 
     /// <summary>What the slot pays on that lap; the first option if none is chosen yet.</summary>
     public IReadOnlyList<RewardData> GetMultiplierRewardData(int slotIndex, int lap)
@@ -72,7 +72,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
     /// <summary>Opens every slot that the points reach, and grants its rewards.</summary>
     public void AddPoints(int points)
     {
-        _save.Progress += Math.Max(0, points);
+        _record.Progress += Math.Max(0, points);
         OpenReachedSlots();
     }
 
@@ -82,7 +82,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         if (slotIndex < CurrentSlotIndex || slotIndex >= SlotCount || !IsChoiceSlot(slotIndex)
             || (uint)optionIndex >= (uint)settings.Slots[slotIndex].Options.Count)
             return false;
-        _save.Selections![slotIndex] = optionIndex;
+        _record.Selections![slotIndex] = optionIndex;
         OpenReachedSlots();
         return true;
     }
@@ -101,9 +101,9 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     private void OpenReachedSlots()
     {
-        while (_save.Progress >= PointsPerSlot && !IsSelectionGatePending)
+        while (_record.Progress >= PointsPerSlot && !IsSelectionGatePending)
         {
-            _save.Progress -= PointsPerSlot;
+            _record.Progress -= PointsPerSlot;
             Open(CurrentSlotIndex);
         }
     }
@@ -114,10 +114,10 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         var opened = new EventRewardTrackSlotOpened(slotIndex, Lap, GetSlotMultiplier(slotIndex, Lap), rewards);
         items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, settings.RewardTrace, isMerge: true);
         // The next lap asks again.
-        _save.Selections![slotIndex] = NotChosen;
-        _save.SlotIndex = (slotIndex + 1) % SlotCount;
-        if (_save.SlotIndex == 0)
-            _lapChanged.OnNext(++_save.Lap);
+        _record.Selections![slotIndex] = NotChosen;
+        _record.SlotIndex = (slotIndex + 1) % SlotCount;
+        if (_record.SlotIndex == 0)
+            _lapChanged.OnNext(++_record.Lap);
         _slotOpened.OnNext(opened);
     }
 }

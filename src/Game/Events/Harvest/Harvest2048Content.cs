@@ -9,13 +9,13 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
     private readonly EventServices _services;
     private readonly ItemManager _items;
     private readonly EventCurrencyRecharger _recharger;
-    private Harvest2048SaveData _save = new();
+    private Harvest2048SaveData _record = new();
 
     public Harvest2048Content(EventServices services, Harvest2048Config config, HarvestBinding binding)
     {
         (_services, _items, Config, Binding) = (services, services.Items, config, binding);
         _recharger = new EventCurrencyRecharger(_items, services.Timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
-            () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_save.ChargeSpeedLevel));
+            () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_record.ChargeSpeedLevel));
     }
 
     public Harvest2048Config Config { get; }
@@ -28,21 +28,21 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public Harvest2048Board Board { get; } = new(Harvest2048Config.BoardSize);
 
-    public long TotalScore => _save.TotalScore;
-    public int GaugeStage => _save.GaugeStage;
-    public long GaugeProgress => _save.GaugeProgress;
-    public long GaugeRequirement => Config.GaugeRequirement(_save.GaugeStage);
+    public long TotalScore => _record.TotalScore;
+    public int GaugeStage => _record.GaugeStage;
+    public long GaugeProgress => _record.GaugeProgress;
+    public long GaugeRequirement => Config.GaugeRequirement(_record.GaugeStage);
 
     /// <summary>What the gauge pays when it is full.</summary>
-    public ItemBase GaugeReward => Config.GaugeReward(_save.GaugeStage + 1);
+    public ItemBase GaugeReward => Config.GaugeReward(_record.GaugeStage + 1);
 
     public BigInteger Charges => _items.Get(Charge);
-    public int ChargeCap => Config.GetChargeCap(_save.MaxChargeLevel);
-    public int UnlockPrice => Config.GetUnlockPrice(_save.UnlockCount);
-    public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _save.AdChargeUsedToday);
-    public int GemChargeRemaining => Math.Max(0, Config.GemChargeDailyLimit - _save.GemChargeBoughtToday);
+    public int ChargeCap => Config.GetChargeCap(_record.MaxChargeLevel);
+    public int UnlockPrice => Config.GetUnlockPrice(_record.UnlockCount);
+    public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _record.AdChargeUsedToday);
+    public int GemChargeRemaining => Math.Max(0, Config.GemChargeDailyLimit - _record.GemChargeBoughtToday);
     public bool CanBuyChargeWithGem => IsActive() && GemChargeRemaining > 0 && (Config.SellsChargesBeforeAds || AdChargeRemaining == 0);
-    public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_save.GemChargeBoughtToday);
+    public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_record.GemChargeBoughtToday);
 
     public override string GetTitle() => Lang.K.main_popup_event_minigame;
 
@@ -50,9 +50,9 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public int GetUpgradeLevel(Harvest2048UpgradeType type) => type switch
     {
-        Harvest2048UpgradeType.AdvancedTile => _save.AdvancedTileLevel,
-        Harvest2048UpgradeType.MaxCharge => _save.MaxChargeLevel,
-        _ => _save.ChargeSpeedLevel,
+        Harvest2048UpgradeType.AdvancedTile => _record.AdvancedTileLevel,
+        Harvest2048UpgradeType.MaxCharge => _record.MaxChargeLevel,
+        _ => _record.ChargeSpeedLevel,
     };
 
     public bool IsUpgradeMaxed(Harvest2048UpgradeType type) => GetUpgradeLevel(type) >= Config.UpgradeMaxLevel;
@@ -66,8 +66,8 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
         if (!IsActive() || !Board.IsUnlockable(index) || !Pay(UnlockPrice, ItemTrace.MinigameHarvestUnlock))
             return false;
         Board.Unlock(index);
-        _save.UnlockedMask = Board.UnlockedMask;
-        _save.UnlockCount++;
+        _record.UnlockedMask = Board.UnlockedMask;
+        _record.UnlockCount++;
         CheckBadge();
         return true;
     }
@@ -80,9 +80,9 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
             return false;
         _ = type switch
         {
-            Harvest2048UpgradeType.AdvancedTile => _save.AdvancedTileLevel++,
-            Harvest2048UpgradeType.MaxCharge => _save.MaxChargeLevel++,
-            _ => _save.ChargeSpeedLevel++,
+            Harvest2048UpgradeType.AdvancedTile => _record.AdvancedTileLevel++,
+            Harvest2048UpgradeType.MaxCharge => _record.MaxChargeLevel++,
+            _ => _record.ChargeSpeedLevel++,
         };
         _recharger.Resync();
         return true;
@@ -92,7 +92,7 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
     {
         if (!IsActive() || AdChargeRemaining == 0)
             return false;
-        _save.AdChargeUsedToday++;
+        _record.AdChargeUsedToday++;
         AddCharges(Harvest2048Config.AdChargeAmount, ItemTrace.MinigameHarvestAdCharge);
         return true;
     }
@@ -102,38 +102,38 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
         if (!CanBuyChargeWithGem
             || !_items.Use(CurrencyType.Gem, GemChargePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestGemCharge))
             return false;
-        _save.GemChargeBoughtToday++;
+        _record.GemChargeBoughtToday++;
         AddCharges(Config.GemChargeAmount, ItemTrace.MinigameHarvestGemCharge);
         return true;
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _save = record.Harvest2048 ??= new Harvest2048SaveData { UnlockedMask = Harvest2048Config.GetStartUnlockedMask() };
+        _record = record.Harvest2048 ??= new Harvest2048SaveData { UnlockedMask = Harvest2048Config.GetStartUnlockedMask() };
         const int cells = Harvest2048Config.BoardSize * Harvest2048Config.BoardSize;
-        if (_save.Board?.Count != cells)
-            _save.Board = [.. new int[cells]];
-        RemoveImpossibleTiles(_save.Board, _save.UnlockedMask);
-        Board.Bind(_save.Board, _save.UnlockedMask);
-        _recharger.Bind(() => _save.ChargeRecoveryTime, time => _save.ChargeRecoveryTime = time);
+        if (_record.Board?.Count != cells)
+            _record.Board = [.. new int[cells]];
+        RemoveImpossibleTiles(_record.Board, _record.UnlockedMask);
+        Board.Bind(_record.Board, _record.UnlockedMask);
+        _recharger.Bind(() => _record.ChargeRecoveryTime, time => _record.ChargeRecoveryTime = time);
         WatchBalance(_items, Charge);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.Harvest2048 = new Harvest2048SaveData
     {
         UnlockedMask = Harvest2048Config.GetStartUnlockedMask(),
-        AdChargeUsedToday = _save.AdChargeUsedToday,
-        GemChargeBoughtToday = _save.GemChargeBoughtToday,
-        LastDailyResetTime = _save.LastDailyResetTime,
+        AdChargeUsedToday = _record.AdChargeUsedToday,
+        GemChargeBoughtToday = _record.GemChargeBoughtToday,
+        LastDailyResetTime = _record.LastDailyResetTime,
     };
 
     public override void OnVersionResetCompleted() => OnActiveChanged(IsActive());
 
     public override void OnActiveChanged(bool isActive)
     {
-        if (isActive && !_save.InitialChargeGranted)
+        if (isActive && !_record.InitialChargeGranted)
         {
-            _save.InitialChargeGranted = true;
+            _record.InitialChargeGranted = true;
             if (Charges < ChargeCap)
                 AddCharges(ChargeCap - Charges, ItemTrace.MinigameHarvestChargeRecovery);
         }
@@ -142,8 +142,8 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public void DailyReset(long resetTime)
     {
-        if (_save.LastDailyResetTime < resetTime)
-            (_save.LastDailyResetTime, _save.AdChargeUsedToday, _save.GemChargeBoughtToday) = (resetTime, 0, 0);
+        if (_record.LastDailyResetTime < resetTime)
+            (_record.LastDailyResetTime, _record.AdChargeUsedToday, _record.GemChargeBoughtToday) = (resetTime, 0, 0);
     }
 
     public override void Dispose()

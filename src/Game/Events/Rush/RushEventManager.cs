@@ -8,8 +8,8 @@ public sealed class RushEventManager(EventServices services) : EventService(serv
     /// <summary>The running events, then those still closed or locked, by start time.</summary>
     public IReadOnlyList<EventInstance> GetBannerEvents() =>
     [
-        .. Events.Where(static instance => instance.IsActive() || instance.IsNotYetOpen)
-            .OrderBy(static instance => instance.IsNotYetOpen).ThenBy(static instance => instance.Window.StartTime),
+        .. Events.Where(static instance => instance.IsActive() || instance.IsUpcoming)
+            .OrderBy(static instance => instance.IsUpcoming).ThenBy(static instance => instance.Window.StartTime),
     ];
 
     /// <summary>Reports the player's points to the boards on each save.</summary>

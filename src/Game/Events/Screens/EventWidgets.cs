@@ -10,16 +10,16 @@ internal static class EventWidgets
     /// <summary>The event's picture with a caption and the time left.</summary>
     public static Node Banner(Func<EventInstance> instance, Label caption) => Group(
         new Image().Filling().Bound(instance, static (picture, current) => picture.Sprite = current.GetBannerImage()),
-        new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsNotYetOpen),
+        new Box(Palette.Scrim.WithAlpha(153), 24).Filling().ShownWhile(() => instance().IsUpcoming),
         Column(
             caption.Outlined().Left(),
             Label("txtPeriod", () => instance().Window, static window => window.GetPeriodText()).Sized(28).Outlined().Left(),
-            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsNotYetOpen),
+            RemainTime(() => instance().Window).Outlined().Left().ShownWhile(() => !instance().IsUpcoming),
             Row(
                 Icon("ui_lock", 44),
                 Label("txtLock", () => (instance(), instance().Window.GetSecondsToOpening()), static state => GetLockText(state.Item1))
                     .Outlined().Left().Sharing())
-                .Spaced(12).ShownWhile(() => instance().IsNotYetOpen))
+                .Spaced(12).ShownWhile(() => instance().IsUpcoming))
             .Spaced(8).Across(Align.Stretch).Wide(430).Pinned(0, 0.5f, 36)).Sized(InnerWidth, BannerHeight);
 
     /// <summary>When a closed event opens, or how to unlock it.</summary>

@@ -77,7 +77,7 @@ public sealed class MainUI : Node
             .Styled(TextStyles.Small.Outlined()).Colored(Palette.Muted).Pinned(0.5f, 1, 0, -34)
             .ShownWhile(() => _timers.GetRemainingTime(TimerManager.TimerType.EnergyRecovery) > 0);
 
-    /// <summary>Where a received currency flies to: its counter, or the bag if it can be opened.</summary>
+    /// <summary>Where a received currency flies to: its counter, or the inventory if it can be opened.</summary>
     private Node? FindCounter(ItemBase item) => item is not CurrencyItem { SubType: var type } ? null
         : type is CurrencyType.Event7DayQuestPoint ? UIManager.Instance.Root.FindShown(Popup7DayQuest.PointIcon)
         : CurrencyManager.IsUsable(type) ? UIManager.Instance.Root.FindShown("btn" + ViewLocale.MainPopupInventory)

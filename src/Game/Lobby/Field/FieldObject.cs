@@ -10,14 +10,14 @@ internal sealed class FieldObject : Node
     private readonly float _size;
     private readonly UIButton _button;
 
-    public FieldObject(string name, string sprite, Vector3 position, float size, float touchSize, Action touched)
+    public FieldObject(string name, string sprite, Vector3 position, float size, float touchSize, Action onTouched)
     {
         _size = size;
         _body = Session.Current.World.Create(name);
         _body.Position = position;
         _body.Add(_view = new SpriteView { Sprite = sprite, Size = size });
         Pivot = new Vector2(0.5f, 1);
-        this.Sized(touchSize, touchSize).With(_button = Touchable("btn" + name, touched).EnabledWhile(() => !IsFaint).Filling());
+        this.Sized(touchSize, touchSize).With(_button = Touchable("btn" + name, onTouched).EnabledWhile(() => !IsFaint).Filling());
     }
 
     public SceneObject Body => _body;

@@ -11,12 +11,12 @@ public sealed class OffscreenIndicator : Node
     private readonly SceneObject _target;
     private readonly Node _arrow;
 
-    /// <param name="arrived">Runs when the camera reaches the object.</param>
-    public OffscreenIndicator(SceneObject target, string icon, Action arrived)
+    /// <param name="onArrived">Runs when the camera reaches the object.</param>
+    public OffscreenIndicator(SceneObject target, string icon, Action onArrived)
     {
         _target = target;
         _arrow = new Drawing(DrawArrow).Filling(-26);
-        this.Sized(2 * HalfSize, 2 * HalfSize).Add(_arrow, Touchable("btnIndicator", () => MoveCamera(arrived),
+        this.Sized(2 * HalfSize, 2 * HalfSize).Add(_arrow, Touchable("btnIndicator", () => MoveCamera(onArrived),
             new Box(Palette.Raised, HalfSize) { Border = 6, BorderColor = Palette.Ink }.Filling().Ordered(-1), Icon(icon, 1.3f * HalfSize)).Filling());
         Pivot = new Vector2(0.5f);
         VisibleWhile = () => !target.IsDestroyed && target.IsActiveInScene && CameraManager.Instance is not null && IsOutOfView();
@@ -40,10 +40,10 @@ public sealed class OffscreenIndicator : Node
         return screenPosition.X < 0 || screenPosition.Y < 0 || screenPosition.X > canvas.X || screenPosition.Y > canvas.Y;
     }
 
-    private void MoveCamera(Action arrived)
+    private void MoveCamera(Action onArrived)
     {
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage } && !_target.IsDestroyed)
-            CameraManager.Instance?.MoveToTarget(_target.Position, arrived, 0.3f);
+            CameraManager.Instance?.MoveToTarget(_target.Position, onArrived, 0.3f);
     }
 
     private static void DrawArrow(Painter painter, Vector2 size)

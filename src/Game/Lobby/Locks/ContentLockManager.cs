@@ -40,7 +40,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
     ];
 
     /// <summary>What the lobby can show as the next goal.</summary>
-    private static readonly ViewLocale[] Milestones =
+    private static readonly ViewLocale[] GoalContent =
     [
         ViewLocale.Upgrade, ViewLocale.ShopSummon, ViewLocale.CharacterWorkshop, ViewLocale.DungeonCatacomb, ViewLocale.MainPopupFastClear,
         ViewLocale.DungeonGoldTemple, ViewLocale.DungeonArsenal, ViewLocale.DungeonMine, ViewLocale.DungeonPVP, ViewLocale.UpgradeArtifact,
@@ -95,12 +95,12 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         return contentLock;
     }
 
-    public ViewLocale GetNextMilestone()
+    public ViewLocale GetNextLocked()
     {
-        foreach (var milestone in Milestones)
+        foreach (var content in GoalContent)
         {
-            if (_locks[milestone] is { IsClosedByServer: false } contentLock && contentLock.IsLocked())
-                return milestone;
+            if (_locks[content] is { IsClosedByServer: false } contentLock && contentLock.IsLocked())
+                return content;
         }
         return ViewLocale.None;
     }

@@ -46,7 +46,7 @@ public sealed class MainMenuGrid : Flow
     /// <summary>Moves many cards together, then makes them lower, to avoid scrolling. Their names stay readable.</summary>
     private void Arrange(int cardCount)
     {
-        var (room, gapCount) = (MaxHeight - _column.Padding.Vertical, cardCount - 1);
+        var (room, gapCount) = (MaxHeight - _column.Padding.TotalVertical, cardCount - 1);
         var height = Math.Clamp(MathF.Floor((room - gapCount * MinGap) / Math.Max(1, cardCount)), MinCardHeight, CardHeight);
         _column.Spaced(Math.Clamp((room - cardCount * height) / Math.Max(1, gapCount), MinGap, CardGap));
         _cards.ForEach(entry => entry.Card.High(height));

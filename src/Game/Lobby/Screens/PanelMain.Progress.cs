@@ -58,10 +58,10 @@ public sealed partial class PanelMain
                 Bar(() => condition is null ? 0 : (float)condition.Progress / condition.TargetStage, Palette.ProgressCool).With(
                     Label("txtNextContentProgress", () => (condition?.Progress, condition?.TargetStage), static goal => $"{goal.Progress} / {goal.TargetStage}")
                         .Styled(TextStyles.Small.Outlined()).Filling()).At(460, 58, 200, 38))
-                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextMilestone, (_, content) => (nextContent, icon, condition) =
+                .OnCard().Filling().Named("nextContentGuide").Bound(_locks.GetNextLocked, (_, content) => (nextContent, icon, condition) =
                     (content, content.GetImage()?.Name ?? "",
                         content is ViewLocale.None ? null : _locks.GetLockContainer(content).FindCondition<StageClearCondition>()))
-                .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextMilestone() != ViewLocale.None));
+                .ShownWhile(() => !_rewardIndicator.CheckClear() && _locks.GetNextLocked() != ViewLocale.None));
     }
 
     /// <summary>The penetration the chapter calls for, colored by whether the hero has it.</summary>

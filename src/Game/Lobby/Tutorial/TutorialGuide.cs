@@ -37,7 +37,7 @@ public sealed class TutorialGuide(
     /// <summary>The next control to press, and its text if any.</summary>
     public (string? Control, string Text) GetNextHint()
     {
-        if (IsFree)
+        if (IsPanelOnTop)
             tutorial.IsTeaching = false;
         _seenPanels.Add(UIManager.Instance.GetTopPanel());
         if (tutorial.ClearTutorial())
@@ -94,18 +94,18 @@ public sealed class TutorialGuide(
     /// <summary>The bag holds something better.</summary>
     private bool CanEquipBetter => equipment.IsBadgeAutoEquip.CurrentValue && !_seenPanels.Contains(PanelType.Panel_Character);
 
-    private bool CanUpgradeGear => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanUpgrade);
+    private bool CanUpgradeEquipment => equipment.IsBadgeAutoEquip.CurrentValue || equipment.Equipped.Any(CanUpgrade);
 
     private bool CanUpgrade(EquipmentItem? worn) => worn is not null && (equipment.CanPayUpgrade(worn) || equipment.CanMerge(worn));
 
     private static Panel? CurrentPanel => UIManager.Instance.GetUIPanel(UIManager.Instance.GetTopPanel());
 
-    private static bool IsFree => UIManager.Instance.IsPanelOnTop;
+    private static bool IsPanelOnTop => UIManager.Instance.IsPanelOnTop;
 
     /// <summary>Leads to a lesson. The path starts with the goal; its first visible control is the next to press.</summary>
     private (string? Control, string Text) GetLessonHint(ViewLocale content, bool isPossible, string text, params ReadOnlySpan<string> path)
     {
-        if (!IsFree)
+        if (!IsPanelOnTop)
             return NoHint;
         if (locks.IsLocked(content) || !isPossible)
             return GetWaitingHint();
@@ -121,13 +121,13 @@ public sealed class TutorialGuide(
         return isNew;
     }
 
-    private static bool LeadsAway(string? control) => control is not null && IsFree && PopupTutorial.FindControl(control)?.IsIn(CurrentPanel) == false;
+    private static bool LeadsAway(string? control) => control is not null && IsPanelOnTop && PopupTutorial.FindControl(control)?.IsIn(CurrentPanel) == false;
 
     /// <summary>Keeps the player where the hero can get stronger: no hint there, or one to the right tab. Null when there is nothing to upgrade.</summary>
     private (string? Control, string Text)? GetStayHint() => CurrentPanel switch
     {
         PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Locale ? NoHint : ("tab" + page, ""),
-        { Locale: ViewLocale.Character } when CanUpgradeGear => NoHint,
+        { Locale: ViewLocale.Character } when CanUpgradeEquipment => NoHint,
         { Locale: ViewLocale.CharacterRune } when excavation.HasActiveBoard => NoHint,
         _ => tutorial.Step >= FirstOptionalStep ? GetUpgradeHint() : null,
     };
@@ -175,7 +175,7 @@ public sealed class TutorialGuide(
     private (string? Control, string Text) GetStoneHint()
     {
         var isHome = UIManager.Instance.GetTopPanel() == PanelType.Panel_Main;
-        var isSpeechDue = !stones.HasMadeStones && !_hasSpoken && IsFree && !locks.IsLocked(ViewLocale.CharacterWorkshop);
+        var isSpeechDue = !stones.HasMadeStones && !_hasSpoken && IsPanelOnTop && !locks.IsLocked(ViewLocale.CharacterWorkshop);
         // Teaching it on the way would mark it as seen, and the hero would stay silent at the bench.
         if (isSpeechDue && !isHome && items.Get(CurrencyType.EquipStone) >= SpiritStoneManager.Price)
             return ("btnMain", "");
@@ -197,7 +197,7 @@ public sealed class TutorialGuide(
     /// <summary>First equips the best items, then upgrades the weapon.</summary>
     private (string? Control, string Text) GetEquipmentHint()
     {
-        if (!IsFree)
+        if (!IsPanelOnTop)
             return NoHint;
         if (equipment.IsBadgeAutoEquip.CurrentValue)
             return GetLessonHint(ViewLocale.Character, true, Lang.K.main_tutorial_equip_equipment, "btnAutoEquip", "tabCharacter", "btnCharacter");
@@ -228,7 +228,7 @@ public sealed class TutorialGuide(
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
             tutorial.Skip(TutorialStep.ChangeNickname);
         return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
-            : IsFree ? (nameof(MainUI) + "/btnSetting", "")
+            : IsPanelOnTop ? (nameof(MainUI) + "/btnSetting", "")
             : NoHint;
     }
 

@@ -115,14 +115,14 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         {
             if (GetArtifact(record.Type) is not { } artifact)
                 continue;
-            Add(contentStat.Artifact, artifact.MainStat.StatType, artifact.MainStat.GetStat(record.Grade));
-            Add(contentStat.Artifact, artifact.PassiveStat.StatType, GetPassiveStat(artifact, record));
+            AddStat(contentStat.Artifact, artifact.MainStat.StatType, artifact.MainStat.GetStat(record.Grade));
+            AddStat(contentStat.Artifact, artifact.PassiveStat.StatType, GetPassiveStat(artifact, record));
         }
         foreach (var collection in Collections)
         {
-            var grade = GradeOf(collection, type => activeRecords.GetValueOrDefault(type)?.Grade);
+            var grade = CalculateGrade(collection, type => activeRecords.GetValueOrDefault(type)?.Grade);
             foreach (var effect in collection.CollectionStats.Where(effect => effect.Grade <= grade))
-                Add(contentStat.ArtifactCollection, effect.StatType, effect.Stat);
+                AddStat(contentStat.ArtifactCollection, effect.StatType, effect.Stat);
         }
     }
 
@@ -132,7 +132,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
 
     public void Dispose() => _currencyDisposable?.Dispose();
 
-    private static void Add(Dictionary<StatType, BigNumber> stats, StatType stat, BigNumber value)
+    private static void AddStat(Dictionary<StatType, BigNumber> stats, StatType stat, BigNumber value)
     {
         if (stat is not StatType.None)
             stats[stat] = stats.GetValueOrDefault(stat) + value;
@@ -146,7 +146,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
         return records[^1];
     }
 
-    private static int GradeOf(ArtifactCollectionMetaData collection, Func<ArtifactType, int?> getGrade) => collection.Artifacts.Count == 0
+    private static int CalculateGrade(ArtifactCollectionMetaData collection, Func<ArtifactType, int?> getGrade) => collection.Artifacts.Count == 0
         ? -1
         : Math.Min(collection.Artifacts.Min(artifact => getGrade(artifact.SubType) ?? -1), collection.MaxGrade);
 
@@ -182,5 +182,5 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     }
 
     private void UpdateCollection(ArtifactCollectionMetaData collection) =>
-        collection.SaveData!.Level = GradeOf(collection, type => GetArtifact(type) is { IsActive: true } artifact ? GetGrade(artifact) : null);
+        collection.SaveData!.Level = CalculateGrade(collection, type => GetArtifact(type) is { IsActive: true } artifact ? GetGrade(artifact) : null);
 }

@@ -46,7 +46,7 @@ public sealed class PanelCharacter : Panel
         return Group(
             // Covers the whole lobby, so that it isn't drawn; the hall and the box each cover only a part.
             new Box(Palette.Panel).Filling(),
-            new HeroPedestal(Get<CharacterManager>(), _equipment),
+            new HeroScene(Get<CharacterManager>(), _equipment),
             HeroControls(),
             new Box(Palette.Panel) { Border = 6, BorderColor = Palette.Ink }.At(-6, DividerY, Camera.Canvas.X + 12, Camera.Canvas.Y - DividerY).BlockingTouch(),
             new Box(Palette.Progress).At(0, DividerY + 3, Camera.Canvas.X, 7),

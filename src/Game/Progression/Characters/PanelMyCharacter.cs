@@ -56,7 +56,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Guarded().ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key),
             static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
-            Label("txtNextGift", () => (_hero, _hero.Level), static state => NextGift(state._hero)).Sized(24)).Wide(440)
+            Label("txtNextGift", () => (_hero, _hero.Level), static state => GetNextStatText(state._hero)).Sized(24)).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
         Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: true }))
@@ -70,8 +70,8 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Sized(360, 124);
 
     /// <summary>Only some levels give a bonus.</summary>
-    private static string NextGift(CharacterDataContainer hero) => hero.NextOwnedStat is { } gift
-        ? Lang.K.main_mycharacter_next_gift($"{gift.StatType.GetStatName()} +{StatCategory.FormatValue(gift.StatType, gift.Value)}", gift.Level - hero.Level)
+    private static string GetNextStatText(CharacterDataContainer hero) => hero.NextOwnedStat is { } stat
+        ? Lang.K.main_mycharacter_next_gift($"{stat.StatType.GetStatName()} +{StatCategory.FormatValue(stat.StatType, stat.Value)}", stat.Level - hero.Level)
         : "";
 
     private Flow UltimateSkill() => Column(

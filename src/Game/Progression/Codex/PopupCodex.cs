@@ -15,7 +15,6 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
-    /// <summary>Starts on a tab with news.</summary>
     protected override void OnOpening() => _tabs.SelectNews();
 
     protected override Node Build()

@@ -26,11 +26,11 @@ internal sealed class EquipmentTickets(EquipmentManager equipment, ItemManager i
     private static IEnumerable<EquipmentKey>? SelectionOf(CurrencyType ticket) => ticket switch
     {
         CurrencyType.WeaponSelectionTicketA => EquipmentKeyHelper.GetEquipTypes(EquipmentKey.WeaponSlot, isSuperior: false),
-        CurrencyType.EquipSelectionTicketA => KeysOfAllSlots(superior: false),
-        CurrencyType.EquipSelectionTicketS => KeysOfAllSlots(superior: true),
+        CurrencyType.EquipSelectionTicketA => KeysOfAllSlots(isSuperior: false),
+        CurrencyType.EquipSelectionTicketS => KeysOfAllSlots(isSuperior: true),
         _ => null,
     };
 
-    private static IEnumerable<EquipmentKey> KeysOfAllSlots(bool superior) =>
-        EquipmentSlotTypeHelper.AllValidTypes.SelectMany(slot => EquipmentKeyHelper.GetEquipTypes(slot.GetEquipmentKey(), superior));
+    private static IEnumerable<EquipmentKey> KeysOfAllSlots(bool isSuperior) =>
+        EquipmentSlotTypeHelper.AllValidTypes.SelectMany(slot => EquipmentKeyHelper.GetEquipTypes(slot.GetEquipmentKey(), isSuperior));
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvane.Progression;
 
-/// <summary>A tree node, colored by whether it is locked, open, begun or finished.</summary>
+/// <summary>A tree node, colored by whether it is locked, open, started or maxed.</summary>
 public sealed class MasteryNodeView : Node
 {
     private static readonly SKColor OpenColor = Palette.ProgressCool;

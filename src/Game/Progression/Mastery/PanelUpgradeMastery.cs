@@ -71,7 +71,7 @@ public sealed class PanelUpgradeMastery : Flow
             + $" ({_node.CalcParentTotalLevel()}/{_node.MinUnlockLevel})";
     }
 
-    /// <summary>Starts where potions can be spent.</summary>
+    /// <summary>Prefers a tree where potions can be spent.</summary>
     private void SelectNews() =>
         SelectTree(_tree.OnIsBadge.CurrentValue
             ? _tree

@@ -83,7 +83,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsSkillUnlocked),
         Button("btnSkillGet", UnlockSkill, Label(static () => Lang.K.main_popup_relic_btn_awake).Styled(TextStyles.Button),
             Stones("txtSkillPrice", CurrencyType.RareRelicStone, static () => RelicBalance.SkillUnlockRareCost)).High(92)
-                .ShownWhile(() => IsOwned && !IsSkillUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
+            .ShownWhile(() => IsOwned && !IsSkillUnlocked && Tier >= RelicBalance.SkillUnlockMinTier),
         Button("btnEquip", Equip, () => IsEquipped ? Lang.K.main_equipped : Lang.K.main_equip)
             .High(92).EnabledWhile(() => !IsEquipped).ShownWhile(() => IsSkillUnlocked))
         .Spaced(10).Across(Align.Stretch).Padded(24, 16).OnCard().Wide(ContentWidth).ShownWhile(() => Skill is not null);

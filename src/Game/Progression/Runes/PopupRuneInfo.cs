@@ -31,7 +31,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private bool CanChange => !_isInfoOnly && _rune.IsOwned;
 
-    private bool CanGrow => CanChange && !_rune.IsMaxLevel;
+    private bool CanUpgrade => CanChange && !_rune.IsMaxLevel;
 
     private Flow Summary() => Row(
         Group(
@@ -56,7 +56,7 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
             static () => Lang.K.main_popup_rune_info_txt_use_masterpiece).Sharing(),
         Cost("pieceViewer", () => RuneBalance.GetMasterPiece(_rune.Tier), () => BigInteger.Max(0, RuneManager.GetLevelUpCost(_rune) - _rune.Amount))
             .ShownWhile(static () => UsesMasterPieces))
-        .Spaced(16).Wide(800).ShownWhile(() => CanGrow);
+        .Spaced(16).Wide(800).ShownWhile(() => CanUpgrade);
 
     private Flow Actions() => Row(
         Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Sharing()
@@ -75,9 +75,9 @@ public sealed class PopupRuneInfo(RuneManager runes, SkillManager skills, SaveMa
 
     private Flow Stats(string name, Func<string> title, Func<RuneStat[]> stats) => Column(
         Label(title).Sized(26).Colored(Palette.Muted).Left(),
-        Column().Spaced(4).Across(Align.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanGrow)),
+        Column().Spaced(4).Across(Align.Stretch).Each(() => Array.ConvertAll(stats(), stat => (stat, _rune.Level, CanUpgrade)),
             line => Label(name, line, static state => RuneItem.FormatStat(state.stat, state.Level)
-                + (state.CanGrow ? " > " + RuneItem.FormatValue(state.stat, state.Level + 1).Colored(Palette.Good) : "")).Left()))
+                + (state.CanUpgrade ? " > " + RuneItem.FormatValue(state.stat, state.Level + 1).Colored(Palette.Good) : "")).Left()))
         .Spaced(6).Across(Align.Stretch).Padded(24, 14).OnCard().Wide(ContentWidth).ShownWhile(() => stats().Length > 0);
 
     private void LevelUp()

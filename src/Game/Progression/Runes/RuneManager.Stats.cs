@@ -8,7 +8,7 @@ public sealed partial class RuneManager
         if (source.Rune is not { } record)
             return;
         AddOwnedStats(record, contentStat.Rune);
-        foreach (var (rune, level, _) in Worn(record).OrderBy(entry => entry.Slot))
+        foreach (var (rune, level, _) in GetEquippedRunes(record).OrderBy(entry => entry.Slot))
         {
             foreach (var stat in rune.EquipStats)
             {
@@ -32,14 +32,14 @@ public sealed partial class RuneManager
 
     private void AddOwnedStats(RuneSaveData record, Dictionary<StatType, BigNumber> stats)
     {
-        foreach (var (rune, level, _) in Owned(record))
+        foreach (var (rune, level, _) in GetOwnedRunes(record))
         {
             foreach (var stat in rune.OwnedStats)
                 AddStat(stats, stat, level);
         }
     }
 
-    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> Owned(RuneSaveData record)
+    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> GetOwnedRunes(RuneSaveData record)
     {
         foreach (var entry in (record.runeList ?? []).Where(entry => entry is { Level: > 0 }).DistinctBy(entry => entry.Key))
         {
@@ -49,10 +49,10 @@ public sealed partial class RuneManager
     }
 
     /// <summary>The record may be another player's, so only valid slots count, and the first rune of each slot and type.</summary>
-    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> Worn(RuneSaveData record)
+    private IEnumerable<(RuneItem Rune, int Level, RuneSlot Slot)> GetEquippedRunes(RuneSaveData record)
     {
         var (slots, types) = (new HashSet<RuneSlot>(), new HashSet<RuneType>());
-        foreach (var entry in Owned(record))
+        foreach (var entry in GetOwnedRunes(record))
         {
             if (entry.Slot.IsValid() && IsTierAllowed(entry.Rune.Tier, entry.Slot) && IsSlotUnlocked(record, entry.Slot)
                 && !slots.Contains(entry.Slot) && types.Add(entry.Rune.RuneType) && slots.Add(entry.Slot))

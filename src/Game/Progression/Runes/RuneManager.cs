@@ -57,7 +57,7 @@ public sealed partial class RuneManager(ItemManager itemManager, StatManager sta
             rune.SaveData = records.GetValueOrDefault(rune.SubType) ?? new RuneItemSaveData { Key = rune.SubType };
         _saveData.runeList = [.. _runes.Values.Select(rune => rune.SaveData!)];
         UnlockSlots();
-        var worn = Worn(_saveData).ToDictionary(entry => entry.Rune, entry => entry.Slot);
+        var worn = GetEquippedRunes(_saveData).ToDictionary(entry => entry.Rune, entry => entry.Slot);
         foreach (var rune in _runes.Values)
             rune.SaveData!.EquippedSlot = (int)worn.GetValueOrDefault(rune);
         UpdateStatData();

@@ -11,9 +11,9 @@ public sealed class PopupGetAbility(AbilityManager abilities, UpgradeManager upg
 
     protected override bool ClosesOutside => false;
 
-    /// <summary>Shows the player's total, this gift included. The level counts gifts, whatever their size.</summary>
-    public void SetData(ItemAbility gift) =>
-        (_ability, _level) = (abilities.GetAbility(gift.SubType) ?? gift, upgrades.CountGifts(gift.SubType) + quests.CountGifts(gift.SubType));
+    /// <summary>Shows the player's total, this grant included. The level counts grants, whatever their size.</summary>
+    public void SetData(ItemAbility granted) =>
+        (_ability, _level) = (abilities.GetAbility(granted.SubType) ?? granted, upgrades.CountGrants(granted.SubType) + quests.CountGrants(granted.SubType));
 
     protected override Node Build() => Group(
         Column(

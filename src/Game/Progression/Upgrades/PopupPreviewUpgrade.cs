@@ -26,7 +26,7 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
         () => Show(IndexOf(tier == CurrentTier.MajorTier ? CurrentTier : new UpgradeTierInfo(tier, 1)), 350),
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => CurrentTier.MajorTier == tier),
         Icon(tier.GetImage()?.Name, 92).Bound(() => tier > CurrentTier.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1))
-            .Sized(110, 110);
+        .Sized(110, 110);
 
     private void Show(int index, float milliseconds) => ((RecycledGrid)_list!.Content).ShowInMiddle(index, milliseconds);
 

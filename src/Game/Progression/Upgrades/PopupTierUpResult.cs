@@ -22,7 +22,7 @@ public sealed class PopupTierUpResult(UpgradeManager upgrades, CharacterManager 
             Group(
                 Icon("rays", 900).Centered().Faded(0.55f).RotatingForAWhile(),
                 Icon(() => TierAt(0).MajorTier.GetImage()?.Name, 340).Named("imgTier").Centered(-180),
-                HeroPedestal.Hero(heroes, equipment).Sized(360, 360).Centered(180)).Sized(900, 420),
+                HeroScene.Hero(heroes, equipment).Sized(360, 360).Centered(180)).Sized(900, 420),
             Ribbon(static () => Lang.K.main_popup_tierupresult_title),
             Row(
                 Label("txtPrevTierName", () => TotalMinorTier, _ => TierAt(-1).GetTierString()).Styled(TextStyles.Name).Colored(Palette.Muted),

@@ -19,7 +19,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     private IContentLockManager? _contentLockManager;
     private IDisposable? _currencyDisposable;
 
-    /// <summary>The place on the ladder.</summary>
+    /// <summary>The current tier.</summary>
     public ReadOnlyReactiveProperty<UpgradeTierInfo> UpgradeTierInfo => _upgradeTierInfo;
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
@@ -31,7 +31,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     public int GetTotalStatLevel() => _saveData.GetTotalStatLevel();
 
-    public int GetStatLevel(StatType stat) => StatLevel(_saveData, stat);
+    public int GetStatLevel(StatType stat) => ReadStatLevel(_saveData, stat);
 
     /// <summary>A stat's level within the current minor tier.</summary>
     public int GetNormalizedStatLevelZeroToMax(StatType stat) =>
@@ -60,8 +60,8 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
     };
 
     /// <summary>How often the levels so far have granted that ability.</summary>
-    public int CountGifts(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - TableRewardLevel) / MaxStatLevelPerTier)
-        .Count(gift => gift is ItemAbility ability && ability.SubType == type);
+    public int CountGrants(AbilityType type) => _rewardData.Take((GetTotalStatLevel() + MaxStatLevelPerTier - TableRewardLevel) / MaxStatLevelPerTier)
+        .Count(reward => reward is ItemAbility ability && ability.SubType == type);
 
     /// <summary>Whether one more level can be bought; can show a notice if gold is short.</summary>
     public bool CanUpgradeStat(StatType stat, bool showNotice) =>
@@ -110,7 +110,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
             return;
         var totalMinorTier = tier.GetTotalMinorTier(UpgradeTierLimits);
         foreach (var stat in UpgradeStatTypes)
-            contentStat.CharacterUpgrade[stat] = GetStatValue(stat, totalMinorTier, StatLevel(record, stat));
+            contentStat.CharacterUpgrade[stat] = GetStatValue(stat, totalMinorTier, ReadStatLevel(record, stat));
     }
 
     public void Dispose()
@@ -128,7 +128,7 @@ public sealed partial class UpgradeManager(ItemManager itemManager, QuestManager
 
     private static int IndexOf(StatType stat) => Array.IndexOf(Stats, stat);
 
-    private static int StatLevel(UpgradeSaveData record, StatType stat) => record.GetStatLevel(IndexOf(stat));
+    private static int ReadStatLevel(UpgradeSaveData record, StatType stat) => record.GetStatLevel(IndexOf(stat));
 
     private UpgradeMilestone? ReachMilestone(int totalLevel)
     {

@@ -6,7 +6,7 @@ public sealed partial class SpiritStoneManager
     /// <summary>The ore that a stone costs.</summary>
     public const int Price = 10;
 
-    /// <summary>A new player's first stones, which are always good.</summary>
+    /// <summary>How many of a new player's first stones are always good.</summary>
     public const int FirstStoneCount = 3;
 
     private const int FirstStoneLevel = 5;

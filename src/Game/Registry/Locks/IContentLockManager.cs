@@ -10,7 +10,7 @@ public interface IContentLockManager : IManager
     LockContainer GetLockContainer(ViewLocale content);
 
     /// <summary>The next content to unlock; <see cref="ViewLocale.None"/> if there is none.</summary>
-    ViewLocale GetNextMilestone();
+    ViewLocale GetNextLocked();
 
     /// <summary>The next unlocked content the player hasn't been told about; <see cref="ViewLocale.None"/> if there is none.</summary>
     ViewLocale GetNextUnannounced();

@@ -86,7 +86,7 @@ public sealed partial class SaveManager
         // Set before writing: a save during the write may ask for another backup.
         _nextBackupTime = now + BackupInterval;
         var node = TimeUtils.DayHourNode(hour);
-        if (!await StorageManager.SaveBackup(node, SaveText.Write(_saveData)))
+        if (!await StorageManager.SaveBackup(node, SaveText.SerializeToString(_saveData)))
             _nextBackupTime = 0;
         // An account being deleted leaves no log after its last backup.
         else if (isNewHour && !_saveData.IsTemp)

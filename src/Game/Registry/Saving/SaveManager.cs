@@ -52,7 +52,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
         foreach (var handler in _managers.Values)
             handler.InitSaveData(_saveData, _statManager.StatData);
         // The first write is slow: do it now, while the game loads, not in a battle.
-        SaveText.Write(_saveData);
+        SaveText.SerializeToString(_saveData);
     }
 
     public SaveData GetSaveData() => _saveData;

@@ -15,7 +15,7 @@ public static class SaveText
     private static readonly JsonSerializer PartSerializer = CreateSerializer(new AmountsConverter());
     private static readonly JsonSerializer SaveSerializer = CreateSerializer(new CachedJsonConverter());
 
-    public static string Write(SaveData save) => Serialize(save).ToString();
+    public static string SerializeToString(SaveData save) => Serialize(save).ToString();
 
     /// <summary>In chunks, because one large allocation would take as long as the writing; another thread may join them.</summary>
     public static StringBuilder Serialize(SaveData save) => Serialize(save, SaveSerializer);

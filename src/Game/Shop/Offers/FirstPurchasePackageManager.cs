@@ -10,12 +10,12 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
 
     private const int PackageCount = 3;
 
-    private FirstPurchaseSaveData _record = new();
+    private FirstPurchaseSaveData _packageRecord = new();
 
     public override ShopType ShopType => ShopType.FirstPurchase;
 
     /// <summary>Whether the player has never seen the offer.</summary>
-    public bool IsNew => !_record.IsPoped;
+    public bool IsNew => !_packageRecord.IsPoped;
 
     protected override ViewLocale Locale => ViewLocale.MainShopFirstPurchase;
 
@@ -50,12 +50,12 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         ],
     ];
 
-    public bool IsPurchased(int package) => _record.IsPurchasedItems![package];
+    public bool IsPurchased(int package) => _packageRecord.IsPurchasedItems![package];
 
-    public int GetUnlockedDay(int package) => _record.UnlockedDayItems![package];
+    public int GetUnlockedDay(int package) => _packageRecord.UnlockedDayItems![package];
 
     /// <param name="day">1-based.</param>
-    public bool IsDayClaimed(int package, int day) => (_record.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
+    public bool IsDayClaimed(int package, int day) => (_packageRecord.ClaimedDayMaskItems![package] & 1 << day - 1) != 0;
 
     public bool CanClaim(int package, int day) => day <= GetUnlockedDay(package) && !IsDayClaimed(package, day);
 
@@ -81,26 +81,26 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
             return [];
         var granted = Items.Add(GetRewards(package, day).Select(static reward => reward.Clone()),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.FirstPurchasePackageReward, isMerge: true);
-        _record.ClaimedDayMaskItems![package] |= 1 << day - 1;
+        _packageRecord.ClaimedDayMaskItems![package] |= 1 << day - 1;
         CheckBadge();
         return granted;
     }
 
     public void MarkSeen()
     {
-        _record.IsPoped = true;
+        _packageRecord.IsPoped = true;
         CheckBadge();
     }
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
-        if (_record.IsPurchasedItems is null)
+        _packageRecord = saveData.PlayDataExt.FirstPurchase ??= new FirstPurchaseSaveData();
+        if (_packageRecord.IsPurchasedItems is null)
         {
             // Older saves have one package.
-            _record.IsPurchasedItems = [_record.IsPurchased, false, false];
-            _record.UnlockedDayItems = [_record.UnlockedDay, 0, 0];
-            _record.ClaimedDayMaskItems = [_record.ClaimedDayMask, 0, 0];
+            _packageRecord.IsPurchasedItems = [_packageRecord.IsPurchased, false, false];
+            _packageRecord.UnlockedDayItems = [_packageRecord.UnlockedDay, 0, 0];
+            _packageRecord.ClaimedDayMaskItems = [_packageRecord.ClaimedDayMask, 0, 0];
         }
         base.InitSaveData(saveData, statData);
     }
@@ -108,21 +108,21 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     /// <summary>The purchase itself grants nothing; its days do.</summary>
     protected override IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => [];
 
-    protected override void Bought(string productId, int count)
+    protected override void OnBought(string productId, int count)
     {
         var package = Catalogue.ToList().FindIndex(model => model.Pid == productId);
-        (_record.IsPurchasedItems![package], _record.UnlockedDayItems![package]) = (true, 1);
+        (_packageRecord.IsPurchasedItems![package], _packageRecord.UnlockedDayItems![package]) = (true, 1);
     }
 
     /// <summary>Each reset unlocks one day, however long the absence.</summary>
-    protected override void Restarted(ResetCycle cycle, long resetTime)
+    protected override void OnReset(ResetCycle cycle, long resetTime)
     {
         if (cycle != ResetCycle.Daily)
             return;
         for (var package = 0; package < PackageCount; package++)
         {
             if (IsPurchased(package))
-                _record.UnlockedDayItems![package] = Math.Min(DayCount, GetUnlockedDay(package) + 1);
+                _packageRecord.UnlockedDayItems![package] = Math.Min(DayCount, GetUnlockedDay(package) + 1);
         }
     }
 }

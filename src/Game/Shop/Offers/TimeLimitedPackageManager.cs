@@ -7,7 +7,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     : BaseShopHandler(items, stages, ItemTrace.TimeLimitedPackageReward)
 {
     private readonly List<ShopDataContainer> _offers = [];
-    private TimeLimitedPackageSaveData _record = new();
+    private TimeLimitedPackageSaveData _packageRecord = new();
     private IDisposable? _equipmentSubscription;
 
     public override ShopType ShopType => ShopType.TimeLimit;
@@ -16,7 +16,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     public IReadOnlyList<ShopDataContainer> Offers => _offers;
 
     /// <summary>Whether there is an offer the player hasn't seen yet.</summary>
-    public bool HasNewOffer => _record.ActiveSlots.Values.Any(static slot => !slot.IsSeen);
+    public bool HasNewOffer => _packageRecord.ActiveSlots.Values.Any(static slot => !slot.IsSeen);
 
     protected override ViewLocale Locale => ViewLocale.MainPopupTimeLimitedPackage;
 
@@ -24,7 +24,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     protected override bool HasNews => HasNewOffer;
 
-    public long GetRemainingSeconds(string pid) => _record.ActiveSlots.TryGetValue(pid, out var slot)
+    public long GetRemainingSeconds(string pid) => _packageRecord.ActiveSlots.TryGetValue(pid, out var slot)
         ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond
         : 0;
 
@@ -34,13 +34,13 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         if (!TimeUtils.IsValidServerTime() || GetShopData(pid) is not { CanBuy: true } product || _offers.Contains(product))
             return false;
         var terms = TermsOf(pid);
-        if (!_record.HistoryById.TryGetValue(pid, out var history))
-            _record.HistoryById[pid] = history = new TimeLimitedPackageHistoryData { Pid = pid };
+        if (!_packageRecord.HistoryById.TryGetValue(pid, out var history))
+            _packageRecord.HistoryById[pid] = history = new TimeLimitedPackageHistoryData { Pid = pid };
         if (!isForced && terms.IsOnce && history.ActivatedCount > 0)
             return false;
         var now = TimeUtils.GetCurrentTime();
         history.ActivatedCount++;
-        _record.ActiveSlots[pid] = new TimeLimitedPackageSlotData
+        _packageRecord.ActiveSlots[pid] = new TimeLimitedPackageSlotData
             { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
         _offers.Add(product);
         CheckBadge();
@@ -66,7 +66,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     {
         if (!HasNewOffer)
             return;
-        foreach (var slot in _record.ActiveSlots.Values)
+        foreach (var slot in _packageRecord.ActiveSlots.Values)
             slot.IsSeen = true;
         CheckBadge();
         saves.LateSaveData();
@@ -75,8 +75,8 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {
         base.InitSaveData(saveData, statData);
-        _record = saveData.ItemData.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
-        _offers.AddRange(_record.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
+        _packageRecord = saveData.ItemData.ShopData.TimeLimitedPackage ??= new TimeLimitedPackageSaveData();
+        _offers.AddRange(_packageRecord.ActiveSlots.OrderBy(static slot => slot.Value.ActivatedAtServerTime)
             .Select(slot => GetShopData(slot.Key)).OfType<ShopDataContainer>());
         CheckExpirations();
         _equipmentSubscription = Disposable.Combine(
@@ -91,10 +91,10 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
         base.Dispose();
     }
 
-    protected override void Bought(string productId, int count)
+    protected override void OnBought(string productId, int count)
     {
         RemoveOffer(productId);
-        if (_record.HistoryById.TryGetValue(productId, out var history))
+        if (_packageRecord.HistoryById.TryGetValue(productId, out var history))
             history.PurchasedCount += count;
     }
 
@@ -119,10 +119,10 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             return;
         for (var i = _offers.Count - 1; i >= 0; i--)
         {
-            var slot = _record.ActiveSlots[_offers[i].Pid];
+            var slot = _packageRecord.ActiveSlots[_offers[i].Pid];
             if (slot.ExpireAtServerTime > TimeUtils.GetCurrentTime())
                 continue;
-            if (_record.HistoryById.TryGetValue(slot.Pid!, out var history))
+            if (_packageRecord.HistoryById.TryGetValue(slot.Pid!, out var history))
                 history.LastExpiredAtServerTime = slot.ExpireAtServerTime;
             RemoveOffer(slot.Pid!);
             CheckBadge();
@@ -131,7 +131,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     private void RemoveOffer(string pid)
     {
-        _record.ActiveSlots.Remove(pid);
+        _packageRecord.ActiveSlots.Remove(pid);
         _offers.RemoveAll(offer => offer.Pid == pid);
     }
 }

@@ -53,10 +53,10 @@ public sealed class PassStepList : Flow
             .Spaced(0).OnCard().Bound(IsReached, static (row, isReached) => row.Opacity = isReached ? 1 : 0.6f);
     }
 
-    private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isTaken, Func<bool> isUnlocked)
+    private UIButton Reward(Func<ItemBase> reward, Func<bool> isReached, Func<bool> isClaimed, Func<bool> isUnlocked)
     {
-        bool CanClaim() => isReached() && isUnlocked() && !isTaken();
-        return ItemCell(reward, RewardSize).Claiming(CanClaim, Claim).TickedWhile(isTaken)
+        bool CanClaim() => isReached() && isUnlocked() && !isClaimed();
+        return ItemCell(reward, RewardSize).Claiming(CanClaim, Claim).TickedWhile(isClaimed)
             .With(Icon("ui_lock", 44).Pinned(0, 0, -6, -6).ShownWhile(() => !isUnlocked())).Badged(CanClaim);
     }
 }

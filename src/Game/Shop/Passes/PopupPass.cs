@@ -10,7 +10,7 @@ public sealed class PopupPass(PassManager passes) : Popup
 
     private PassModel Pass => passes.Passes[_tabs.Selected.Value];
 
-    /// <summary>Opens with that place's pass instead of the first with something to claim.</summary>
+    /// <summary>Selects that content's pass instead of the first with something to claim.</summary>
     public override void GoTo(ViewLocale locale) => _requestedPass = passes.Passes.First(pass => pass.Content == locale).PassType;
 
     public void SetPass(PassType pass) => _requestedPass = pass;

@@ -72,7 +72,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
             return;
         foreach (var product in _products.Values)
             product.Reset(resetCycle);
-        Restarted(resetCycle, resetTime);
+        OnReset(resetCycle, resetTime);
         CheckBadge();
     }
 
@@ -81,11 +81,11 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     /// <summary>What one unit grants.</summary>
     protected virtual IEnumerable<ItemBase> GetShopRewards(ShopDataContainer product) => ((ShopModel)product.Model).GetAllRewards();
 
-    protected virtual void Bought(string productId, int count)
+    protected virtual void OnBought(string productId, int count)
     {
     }
 
-    protected virtual void Restarted(ResetCycle cycle, long resetTime)
+    protected virtual void OnReset(ResetCycle cycle, long resetTime)
     {
     }
 
@@ -118,7 +118,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         product.SaveData!.Buy(model.Pid, count, isAd, isRestore: false);
         if (granted.Count > 0)
             Notices.Current?.ShowRewards(granted);
-        Bought(model.Pid, count);
+        OnBought(model.Pid, count);
         CheckBadge();
     }
 }

@@ -26,7 +26,7 @@ public sealed class CommonShopManager(ItemManager items, QuestManager quests, St
         Daily("zv_common_shop_runepickaxe", new CurrencyItem(CurrencyType.RunePickaxe, 1), 500, 20, 35, ViewLocale.CharacterRune),
     ];
 
-    protected override void Bought(string productId, int count) => quests.UpdateProgress(QuestType.BuyCommonShop, count);
+    protected override void OnBought(string productId, int count) => quests.UpdateProgress(QuestType.BuyCommonShop, count);
 
     private static ShopModel ForAd(string pid, CurrencyType reward) =>
         new(pid, new CurrencyItem(reward, 1)) { ResetCycle = ResetCycle.Daily, AdMax = 1 };

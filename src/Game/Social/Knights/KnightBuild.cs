@@ -34,7 +34,7 @@ internal static class KnightBuild
         };
     }
 
-    /// <summary>The tier that the level requires, or with luck a better one.</summary>
+    /// <summary>The tier that the level requires, or a better one on a low roll.</summary>
     private static Tier TierOf(int level, float roll) => level switch
     {
         > 60 => Tier.SS,

@@ -42,7 +42,6 @@ internal static class RankingWidgets
         Label("txtScore", () => (Type: type(), entry().score), static result => TextOf(result.Type, result.score)).Styled(TextStyles.Button).Right())
         .Spaced(12);
 
-    /// <summary>A place on the podium.</summary>
     private static Flow PodiumPlace(Func<Leaderboard> board, int index, float size, float stepHeight)
     {
         RankData? Entry() => index < board().Entries.Count ? board().Entries[index] : null;

@@ -13,8 +13,8 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func
         [ExitType.ServerOff] = new(() => Lang.K.main_landing_serveroff_title, () => Lang.K.main_landing_serveroff_text),
         [ExitType.DuplicatedDevice] = new(() => Lang.K.main_landing_dupldevice_title, () => Lang.K.main_landing_dupldevice_logout_title),
         [ExitType.NetworkDisconnect] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text, Confirm),
-        [ExitType.Ban] =
-            new(() => Lang.K.main_landing_ban_title, () => ContactEmail.AppendInvitation(Lang.K.main_landing_ban_text, Lang.K.main_landing_ban_contact)),
+        [ExitType.Ban] = new(() => Lang.K.main_landing_ban_title,
+            () => ContactEmail.AppendInvitation(Lang.K.main_landing_ban_text, Lang.K.main_landing_ban_contact)),
         [ExitType.Checking] = new(() => Lang.K.main_landing_check_title, () => Lang.K.main_landing_check_text),
         [ExitType.VersionUpdate] = new(() => Lang.K.main_landing_update_title, () => Lang.K.main_landing_update_text),
         [ExitType.DataLoadError] = new(() => Lang.K.main_notice,

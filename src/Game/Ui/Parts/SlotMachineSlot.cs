@@ -42,7 +42,7 @@ public sealed class SlotMachineSlot : Node
         (_position, _resultIndex, IsRunning) = (0, int.MaxValue, false);
     }
 
-    /// <summary>Spins for some turns, at a speed in pictures per second; ignored while running.</summary>
+    /// <summary>Starts that many spins, at a speed in pictures per second; ignored while running.</summary>
     public void StartSlot(int spinCount, float speed)
     {
         if (IsRunning)
@@ -67,7 +67,7 @@ public sealed class SlotMachineSlot : Node
         if (_stopElapsed <= 0 && _position + _speed * seconds < _resultIndex - 1)
         {
             _position += _speed * seconds;
-            // Keep the result one turn ahead, so the reel can spin for ever.
+            // Keep the result one spin ahead, so the reel can run forever.
             if (IsInfinityWait && _position > _resultIndex - PicturesPerSpin)
                 _resultIndex += PicturesPerSpin;
             return;

@@ -77,7 +77,7 @@ public abstract class Popup : GameScreen
             (Content!.Position, Content.MinHeight) = (position, 0);
         _centeredPosition = null;
         if (_scrim is null)
-            Add(_scrim = MakeScrim(), _clickBlocker);
+            Add(_scrim = CreateScrim(), _clickBlocker);
         base.Open();
         if (IsOpen)
             Content!.PopIn(_scrim);
@@ -114,7 +114,7 @@ public abstract class Popup : GameScreen
         _clickBlocker.IsVisible = false;
     }
 
-    private Node MakeScrim() => Group(
+    private Node CreateScrim() => Group(
         Darkens ? Scrim() : null,
         Touchable("btnBackground", OnPressedOutside).EnabledWhile(() => ClosesOutside).Filling()).Filling();
 }

@@ -74,7 +74,7 @@ public sealed class SFXManager : IBattleSound
         UpdateMusic();
     }
 
-    /// <summary>Replaces the music while the player is in a place with its own; null when he leaves it.</summary>
+    /// <summary>Replaces the music while a screen with its own is open; null once it closes.</summary>
     public void SetScreenMusic(BGMType? music)
     {
         _screenMusic = music;

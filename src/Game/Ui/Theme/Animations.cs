@@ -40,7 +40,7 @@ public static class Animations
     }
 
     /// <summary>Bits of stone fly off a place on a board and fall.</summary>
-    /// <param name="distance">How far they fly, in widths of the place.</param>
+    /// <param name="distance">How far they fly, as a multiple of the width of the bounds.</param>
     public static void Crumble(this Node board, SKRect bounds, SKColor stone, float distance)
     {
         var random = board.Tree!.World.Random;
@@ -57,10 +57,10 @@ public static class Animations
     }
 
     /// <summary>Removes an animated node when the player leaves the screen. Its animation stops then, and would stay half done.</summary>
-    public static T RemovedWhenHidden<T>(this T spark) where T : Node
+    public static T RemovedWhenHidden<T>(this T node) where T : Node
     {
-        spark.Hidden += () => MainThread.Run(() => spark.Parent?.Remove(spark));
-        return spark;
+        node.Hidden += () => MainThread.Run(() => node.Parent?.Remove(node));
+        return node;
     }
 
     /// <summary>Rays behind something precious turn slowly.</summary>

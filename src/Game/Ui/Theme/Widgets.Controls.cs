@@ -59,7 +59,7 @@ public static partial class Widgets
         return slider;
     }
 
-    /// <summary>Shows the chosen entry and opens the others; locked ones can be seen but not chosen.</summary>
+    /// <summary>Shows the selected entry and opens the others; locked ones can be seen but not selected.</summary>
     public static Dropdown Dropdown(string name, Func<int> count, Func<int, string> text,
         Func<int> selectedIndex, Action<int> change, Func<int, bool>? isLocked = null)
     {

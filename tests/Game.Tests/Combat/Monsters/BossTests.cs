@@ -103,7 +103,7 @@ public sealed class BossTests : IDisposable
     [InlineData(MonsterKey.Monster_EternalIce)]
     public void Protective_skills_react_to_boss_shots(MonsterKey boss)
     {
-        var guard = DamageTests.Give(_field.Hero, SkillName.Shield);
+        var guard = DamageTests.AddSkill(_field.Hero, SkillName.Shield);
         _field.Spawn(boss, 10, type: CharacterType.Monster_Boss);
         _field.Run(5);
         Assert.Equal(_field.Hero.Stats.LostHp / 10, guard.AnsweredHits);

@@ -34,7 +34,7 @@ internal sealed class ArenaFilm : IDisposable
         canvas.Restore();
     }
 
-    public void Keep(string name)
+    public void SavePicture(string name)
     {
         var folder = Directory.CreateDirectory(Path.Combine(TestEnvironment.Root, "artifacts", "arena"));
         using var picture = _surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);

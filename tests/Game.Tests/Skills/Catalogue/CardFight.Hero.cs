@@ -144,7 +144,7 @@ internal sealed partial class CardFight
     }
 
     /// <summary>The health threshold below or above which enemies take more damage, and how much more.</summary>
-    public float[] WatchHealthThreshold()
+    public float[] WatchBonusByHealth()
     {
         LearnCard();
         var hits = Enumerable.Range(1, 100).Select(share =>

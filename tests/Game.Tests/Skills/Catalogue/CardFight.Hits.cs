@@ -117,7 +117,7 @@ internal sealed partial class CardFight
         {
             Run(Frame);
             objects.Update();
-            most = Math.Max(most, objects.Present);
+            most = Math.Max(most, objects.PresentCount);
         }
         return most;
     }

@@ -75,8 +75,8 @@ internal sealed partial class CardFight
         StatType.SkillSize or StatType.AllSkillSize or StatType.WeaponSkillSize => Rise(before.Objects.First.Size, after.Objects.First.Size),
         StatType.All_AttackSpeed or StatType.Weapon_AttackSpeed or StatType.Skill_AttackSpeed => Rise(after.Cooldown, before.Cooldown),
         StatType.DamageInterval_Mult => Rise(Interval(before.HitsOnOne), Interval(after.HitsOnOne)),
-        StatType.SkillDuration_Mult => Rise(before.Lasts, after.Lasts),
-        StatType.SkillDuration_Flat => after.Lasts - before.Lasts,
+        StatType.SkillDuration_Mult => Rise(before.Duration, after.Duration),
+        StatType.SkillDuration_Flat => after.Duration - before.Duration,
         StatType.Projectile_Speed => Rise(before.Speed, after.Speed),
         StatType.Projectile_SkillCount_Mult => Rise(before.Count, after.Count),
         StatType.Projectile_PierceCount => after.Objects.First.Pierces - before.Objects.First.Pierces,
@@ -111,7 +111,7 @@ internal sealed partial class CardFight
         return new ObservedCast((float)(World.Time - start), objects,
             [.. Blows.Skip(first).Where(blow => blow.Skill == skill.SkillData.SkillKey && blow.Time < World.Time - 2 * Frame)])
         {
-            Lasts = skill.GetSkillDuration(),
+            Duration = skill.GetSkillDuration(),
             Criticals = Enumerable.Range(0, Rolls).Count(_ => skill.CalcCritical() > 0) / (float)Rolls,
             Repeats = Enumerable.Range(0, Rolls).Count(_ => skill.CheckMultiStrike()) / (float)Rolls,
             Counters = Enumerable.Range(0, Rolls).Count(_ => skill.CheckCounterAttack()) / (float)Rolls,
@@ -139,7 +139,7 @@ internal sealed partial class CardFight
         /// <summary>On the most-hit enemy.</summary>
         public List<Blow> HitsOnOne => Blows.GroupBy(static blow => blow.Target).MaxBy(static hits => hits.Count())?.ToList() ?? [];
 
-        public float Lasts { get; init; }
+        public float Duration { get; init; }
         public float Criticals { get; init; }
         public float Repeats { get; init; }
         public float Counters { get; init; }

@@ -47,7 +47,7 @@ public class EverySkillTests
             fight.Run(pause);
             film.Shoot();
         }
-        film.Keep(skill.ToString());
+        film.SavePicture(skill.ToString());
     }
 
     private static SkillName WeaponOf(SkillName skill)

@@ -6,12 +6,12 @@ internal readonly record struct LaunchedObject(float Size, float Speed, int Pier
 /// <summary>Counts the objects a skill spawns.</summary>
 internal sealed class ObjectWatch(World world, SkillName skill)
 {
-    private HashSet<SceneObject> _out = [];
+    private HashSet<SceneObject> _present = [];
 
     /// <summary>By the objects' names.</summary>
     public Dictionary<string, int> Counts { get; } = [];
 
-    public int Present => _out.Count;
+    public int PresentCount => _present.Count;
 
     public LaunchedObject First { get; private set; }
 
@@ -19,13 +19,13 @@ internal sealed class ObjectWatch(World world, SkillName skill)
     public void Update()
     {
         var present = world.Objects.Where(found => found.IsActiveInScene && found.Get<Skill>()?.SkillData?.SkillKey == skill).ToHashSet();
-        foreach (var found in present.Where(found => !_out.Contains(found)))
+        foreach (var found in present.Where(found => !_present.Contains(found)))
         {
             var thing = found.Get<Skill>()!;
             if (Counts.Count == 0)
                 First = new LaunchedObject(found.LocalScale.X, thing.Speed, thing.PierceCount, thing.RicochetCount, thing.BouncingCount);
             Counts[found.Name] = Counts.GetValueOrDefault(found.Name) + 1;
         }
-        _out = present;
+        _present = present;
     }
 }

@@ -52,7 +52,7 @@ internal sealed partial class Trial : IDisposable
     /// <summary>Its own cooldown doesn't count as an effect.</summary>
     public SkillName TestedSkill { get; init; } = SkillName.None;
 
-    /// <summary>A hash of the visible state at each moment. Stops where it first differs from the other trace.</summary>
+    /// <summary>A hash of the visible state at each moment. Stops where it first differs from the baseline.</summary>
     /// <param name="rest">Seconds before enemies come.</param>
     public List<int> Run(float rest, List<int>? baseline = null)
     {

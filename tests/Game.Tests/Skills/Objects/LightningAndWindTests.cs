@@ -36,10 +36,10 @@ public sealed class LightningAndWindTests
         var disk = arena.AddIdleSkill(arena.Hero, SkillName.LightningDisk, data => { (data.Speed, data.Range, data.Duration) = (10, 5, 0); return data; })
             .Launch("LightningDisk_Projectile", Vector3.Zero);
         arena.Run(0.6f);
-        var startZ = disk.Object.Position.Z;
-        Assert.Equal(5, startZ, 0.3f);
+        var hoverZ = disk.Object.Position.Z;
+        Assert.Equal(5, hoverZ, 0.3f);
         arena.Run(1.5f);
-        Assert.Equal(startZ, disk.Object.Position.Z, 0.2f);
+        Assert.Equal(hoverZ, disk.Object.Position.Z, 0.2f);
         arena.Run(0.7f);
         Assert.InRange(disk.Object.Position.Z, 0.5f, 4);
         arena.Run(0.7f);

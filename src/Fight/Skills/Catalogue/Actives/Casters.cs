@@ -73,12 +73,13 @@ public sealed class OrbitalSatellites() : Caster("OrbitalSatellites_SkillObject"
 
 public sealed class LightningNova() : Caster("LightningNova_SkillObject", TargetFindType.BaseOnCenter)
 {
-    public override CastSummary? CastSummary => Owned<LightningNova_2>() is null ? DefaultCastSummary
+    public override CastSummary? CastSummary => FindSkill<LightningNova_2>() is null
+        ? DefaultCastSummary
         : DefaultCastSummary with { Duration = GetSkillDuration() };
 
     protected override SkillCast PrepareCast() => base.PrepareCast() with
     {
-        SkillAssetName = Owned<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
+        SkillAssetName = FindSkill<LightningNova_2>() is not null ? "LightningNova_Dot_SkillObject" : "LightningNova_SkillObject",
     };
 }
 
@@ -89,7 +90,7 @@ public sealed class GaleForce() : Caster("Galeforce_Explosion", TargetFindType.S
 
     public override float GetSkillRange() => Galeforce_Explosion.Reach * GetSkillSize(0).X;
 
-    protected override SkillCast PrepareCast() => Owned<GaleForce_2>() is null
+    protected override SkillCast PrepareCast() => FindSkill<GaleForce_2>() is null
         ? base.PrepareCast()
         : base.PrepareCast() with { SkillAssetName = "Galeforce_360_Explosion", TargetFind = TargetFindType.BaseOnCenter };
 }

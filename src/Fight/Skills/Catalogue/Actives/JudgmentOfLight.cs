@@ -9,7 +9,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
 
     public override void SkillUse(bool forceUse)
     {
-        if (Owned<Fire_Light>() is null)
+        if (FindSkill<Fire_Light>() is null)
         {
             base.SkillUse(forceUse);
             return;
@@ -21,10 +21,10 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
     /// <summary>Called for every beam hit.</summary>
     public void TriggerMarks(Character target)
     {
-        if (Owned<JudgmentOfLight_1>() is null || Owned<MarkOfLight>() is not { } markSkill
+        if (FindSkill<JudgmentOfLight_1>() is null || FindSkill<MarkOfLight>() is not { } markSkill
             || target.FindEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight) is not { Count: > 0 } markEffect)
             return;
-        markSkill.ConsumeMark(target, 0, true, Owned<JudgmentOfLight_2>() is not null ? markEffect.Count / 2 : 0);
+        markSkill.ConsumeMark(target, 0, true, FindSkill<JudgmentOfLight_2>() is not null ? markEffect.Count / 2 : 0);
     }
 
     private IEnumerator<Wait> RelayFireLight(int casts)
@@ -33,7 +33,7 @@ public sealed class JudgmentOfLight() : CapstoneCaster("JudgmentOfLight_Projecti
         {
             if (i > 0)
                 yield return Wait.Seconds(RelayPause);
-            Owned<Fire_Light>()?.Cast();
+            FindSkill<Fire_Light>()?.Cast();
         }
     }
 }

@@ -33,7 +33,7 @@ public sealed class Ice_Dark_Explosion : BurstArea
         IsNoDamageProjectile = true;
     }
 
-    protected override void OnHitSuccess(Character target) => Owned<CurseOfExplosion>()?.ActivateCurse(target);
+    protected override void OnHitSuccess(Character target) => FindSkill<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
 /// <summary>A frost visual that takes its size from another area.</summary>

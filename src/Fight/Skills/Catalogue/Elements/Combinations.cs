@@ -17,7 +17,7 @@ public sealed class Fire_Ice : Combination
 
     public override ShownValue[] ShownValues => [ShareOf(SkillName.FrozenOrb), ShareOf(SkillName.FrozenOrb, EndFactor)];
 
-    private BigNumber OrbDamage => Owned<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
+    private BigNumber OrbDamage => FindSkill<FrozenOrb>()?.SkillData.GetSkillDamage(Owner, Level, 0) ?? 0;
 
     public void Burn(Character target) => HitAgain(target, OrbDamage);
 
@@ -30,9 +30,9 @@ public sealed class Fire_Light : SkillController
 {
     /// <summary>A sweeping beam passes each enemy once, whatever the tick rate.</summary>
     public override ShownValue[] ShownValues =>
-        [ShareOf(SkillName.JudgmentOfLight, Owned<Wind_Light>() is null ? TickRateFactor : 1), ShownValue.Seconds(GetSkillDuration())];
+        [ShareOf(SkillName.JudgmentOfLight, FindSkill<Wind_Light>() is null ? TickRateFactor : 1), ShownValue.Seconds(GetSkillDuration())];
 
-    public override int GetSkillCount() => Owned<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
+    public override int GetSkillCount() => FindSkill<JudgmentOfLight>()?.GetSkillCount() ?? base.GetSkillCount();
 
     /// <summary>Repeat casts are already counted by <c>JudgmentOfLight</c>.</summary>
     public void Cast() =>
@@ -45,7 +45,7 @@ public sealed class Fire_Lightning : SkillController
     public void CallBolt(Character target)
     {
         if (CheckTriggerChance())
-            Owned<Electrocute>()?.ThunderBolt(target);
+            FindSkill<Electrocute>()?.ThunderBolt(target);
     }
 }
 
@@ -90,7 +90,7 @@ public sealed class Ice_Light : Combination
     /// <param name="frostId">One id per area, so that it chills each enemy only once instead of keeping them frozen.</param>
     public void StrikeWithFrost(Character enemy, float elapsedTime, int frostId)
     {
-        if (Owned<Sanctuary>() is { } sanctuary)
+        if (FindSkill<Sanctuary>() is { } sanctuary)
             HitAgain(enemy, sanctuary.SkillData.GetSkillDamage(Owner, Level, elapsedTime) * sanctuary.SkillData.GetBaseDamageInterval(), uniqueId: frostId);
     }
 }
@@ -132,7 +132,7 @@ public sealed class Light_Dark : SkillController
 
 public sealed class Lightning_Dark : SkillController
 {
-    public void Curse(Character target) => Owned<CurseOfExplosion>()?.ActivateCurse(target);
+    public void Curse(Character target) => FindSkill<CurseOfExplosion>()?.ActivateCurse(target);
 }
 
 public sealed class Lightning_Light : SkillController
@@ -141,7 +141,7 @@ public sealed class Lightning_Light : SkillController
 
     public override ShownValue[] ShownValues => [new(MarkCount)];
 
-    public void Mark(Character target) => Owned<MarkOfLight>()?.ApplyEffect(target, MarkCount);
+    public void Mark(Character target) => FindSkill<MarkOfLight>()?.ApplyEffect(target, MarkCount);
 }
 
 /// <summary>Thunderbolts bring a gust. It leaves no lightning marks: in a crowd those would trigger ever more bolts.</summary>
@@ -162,9 +162,9 @@ public sealed class Wind_Dark : SkillController
     public void CurseTarget(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
-            Owned<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+            FindSkill<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
         else
-            Owned<CurseOfExplosion>()?.ActivateCurse(target);
+            FindSkill<CurseOfExplosion>()?.ActivateCurse(target);
     }
 }
 

@@ -41,7 +41,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
             enemy.Damaged(hit);
             enemy.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
             Battle?.Sound?.PlaySound(SFXType.ui_soul_01, true);
-            Owned<EQ_Dark>()?.TeleportAway(enemy, hit.Clone());
+            FindSkill<EQ_Dark>()?.TeleportAway(enemy, hit.Clone());
         }
     }
 }

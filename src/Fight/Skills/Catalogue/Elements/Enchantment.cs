@@ -12,7 +12,7 @@ public abstract class Enchantment<TEcho> : SkillController, ILandsAttack where T
         if (!CheckTriggerChance() || !hit.IsWeaponAttack)
             return;
         Strike(target);
-        Owned<TEcho>()?.ShortenCooldown();
+        FindSkill<TEcho>()?.ShortenCooldown();
     }
 
     protected virtual void Strike(Character target)

@@ -22,11 +22,11 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
-        if (Owned<JudgmentOfLight>() is { } judgment)
+        if (FindSkill<JudgmentOfLight>() is { } judgment)
             Object.LocalScale = judgment.GetSkillSize(0);
         FollowOwner();
-        _turnTime = Owned<Wind_Light>() is null ? null : Duration;
-        Owned<Wind_Light>()?.TurnBeam(Object, Duration);
+        _turnTime = FindSkill<Wind_Light>() is null ? null : Duration;
+        FindSkill<Wind_Light>()?.TurnBeam(Object, Duration);
     }
 
     protected override void FrameStep()
@@ -40,7 +40,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void CalcTickDamage()
     {
         base.CalcTickDamage();
-        if (Owned<JudgmentOfLight>() is { } judgment)
+        if (FindSkill<JudgmentOfLight>() is { } judgment)
             Damage.Damage = judgment.SkillData.GetSkillDamage(Owner, Level, ElapsedTime)
                 * ((_turnTime ?? SkillData.GetBaseDamageInterval()) * OwnStat(StatType.Damage_Mult));
     }
@@ -48,9 +48,9 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Burn>()?.BurnTarget(enemy);
-        Owned<MarkOfLight>()?.ConsumeMark(enemy, 1, false, 0);
-        Owned<JudgmentOfLight>()?.TriggerMarks(enemy);
+        FindSkill<Burn>()?.BurnTarget(enemy);
+        FindSkill<MarkOfLight>()?.ConsumeMark(enemy, 1, false, 0);
+        FindSkill<JudgmentOfLight>()?.TriggerMarks(enemy);
     }
 
     private void FollowOwner()

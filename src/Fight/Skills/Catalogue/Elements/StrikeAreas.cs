@@ -6,13 +6,13 @@ public sealed class Fire_Strike_Explosion : BurstArea
     protected override void Activated()
     {
         base.Activated();
-        Owned<Firebolt_1>()?.ActivateSplit(Object.Position, Target);
+        FindSkill<Firebolt_1>()?.ActivateSplit(Object.Position, Target);
     }
 
     protected override void OnHitSuccess(Character target)
     {
-        Owned<Adrenaline>()?.ShortenCooldown(target);
-        Owned<Fire_Lightning>()?.CallBolt(target);
+        FindSkill<Adrenaline>()?.ShortenCooldown(target);
+        FindSkill<Fire_Lightning>()?.CallBolt(target);
         base.OnHitSuccess(target);
     }
 }

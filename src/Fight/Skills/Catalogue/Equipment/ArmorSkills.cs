@@ -65,7 +65,7 @@ public sealed class EQ_HitCounterAttack_Recovery : SkillController, ICounters, I
         stance.AddCount(1);
         ApplySkillStat(Owner, StatType.WeaponCounterAttackChance, stance.Count);
         ApplySkillStat(Owner, StatType.WeaponCounterAttackDamage, stance.Count);
-        RemoveStatsAfter(stance, Owner);
+        ScheduleStatRemoval(stance, Owner);
     }
 }
 
@@ -151,7 +151,7 @@ public sealed class EQ_Revive() : Revival(invincibleSeconds: 1)
     public override void ReviveOwner()
     {
         base.ReviveOwner();
-        Owned<EQ_Revive_Buff>()?.GrantRevivalBuff();
+        FindSkill<EQ_Revive_Buff>()?.GrantRevivalBuff();
     }
 }
 

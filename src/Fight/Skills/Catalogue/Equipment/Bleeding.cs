@@ -51,7 +51,7 @@ namespace Quorvane.Skills
         protected override void OnHitSuccess(Character target)
         {
             base.OnHitSuccess(target);
-            Owned<EQ_Bleed>()?.SetBleedEffect(target);
+            FindSkill<EQ_Bleed>()?.SetBleedEffect(target);
         }
     }
 }

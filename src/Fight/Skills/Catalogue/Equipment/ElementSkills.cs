@@ -13,7 +13,7 @@ public sealed class EQ_Light : SkillController, IKills
     public void Killed(Character target, DamageInfo hit)
     {
         if (hit.Attribute == SkillAttribute.Light && CheckTriggerChance())
-            Owned<LightMine>()?.Lay(target.Position);
+            FindSkill<LightMine>()?.Lay(target.Position);
     }
 }
 

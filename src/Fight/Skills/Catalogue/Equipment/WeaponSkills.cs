@@ -111,7 +111,7 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
         if (!CheckTriggerChance() || !attack.IsWeaponLine || !CheckSkillAvailable())
             return;
         SetCooltime();
-        if (Owned<Arrow>() is { } bow)
+        if (FindSkill<Arrow>() is { } bow)
             StartRoutine(Fire(bow, GetSkillCount()));
     }
 

@@ -72,7 +72,7 @@ public sealed class Hourglass : RelicSkill
             return;
         ApplySkillStat(target, StatType.MoveSpeed_Mult);
         ApplySkillStat(target, StatType.All_AttackSpeed_Mult);
-        RemoveStatsAfter(slow, target);
+        ScheduleStatRemoval(slow, target);
     }
 
     public void ApplyDebuff(IMovementEffectTarget target) => target.ApplyMovementEffect(
@@ -112,11 +112,11 @@ public sealed class WindOfRenewal : RelicSkill
 
     private IEnumerator<Wait> HealWhile(EffectSkill wind)
     {
-        for (var untilNextHeal = 0f; wind.Duration > 0; untilNextHeal -= World.DeltaTime)
+        for (var timeUntilHeal = 0f; wind.Duration > 0; timeUntilHeal -= World.DeltaTime)
         {
-            if (untilNextHeal <= 0)
+            if (timeUntilHeal <= 0)
             {
-                untilNextHeal += GetSkillStat(StatType.CastTime_Flat, true);
+                timeUntilHeal += GetSkillStat(StatType.CastTime_Flat, true);
                 HealOwner();
             }
             yield return Wait.Frame;

@@ -143,7 +143,7 @@ public abstract partial class BaseSkillObject : Skill
     {
         var count = SkillData.GetSkillAttackCount(Level, Owner) + Controller.RemainDoubleAttackCount;
         if (count > 1)
-            Owned<EQ_MultiStrike>()?.RaiseWeaponSpeed();
+            FindSkill<EQ_MultiStrike>()?.RaiseWeaponSpeed();
         return Math.Max(1, count);
     }
 

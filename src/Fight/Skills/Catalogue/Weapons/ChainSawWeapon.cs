@@ -73,7 +73,7 @@ namespace Quorvane.Skills
         {
             _cycleAttackCount = Math.Max(1, SkillData.GetSkillAttackCount(Level, Owner) + (Weapon?.RemainDoubleAttackCount ?? 0));
             if (_cycleAttackCount > 1)
-                Owned<EQ_MultiStrike>()?.RaiseWeaponSpeed();
+                FindSkill<EQ_MultiStrike>()?.RaiseWeaponSpeed();
         }
     }
 }

@@ -44,7 +44,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
             return;
         Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);
         base.FixedStep();
-        Speed = Owned<HeavyBlow>() is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
+        Speed = FindSkill<HeavyBlow>() is null ? FlySpeed * (1 + 0.5f * WeaponSpeed) : HeavySpeed;
         if (Target is not { IsDead: false, IsRunning: true })
             SeekOrReturn();
         else if (Target == _loopTarget)
@@ -65,7 +65,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     protected override void OnHitSuccess(Character enemy)
     {
-        if (GetSkillController() is not { } skill || Owned<Dagger>() is not { } dagger)
+        if (GetSkillController() is not { } skill || FindSkill<Dagger>() is not { } dagger)
             return;
         var damage = dagger.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult);
         Damage = new DamageInfo(
@@ -97,7 +97,7 @@ public sealed class Dagger_Evolve_Projectile : Skill
     private void FlyAt(Character enemy)
     {
         FlyTowards(enemy.Position);
-        HitWithin(enemy, Speed * MovementDeltaTime / 2);
+        HitIfWithin(enemy, Speed * MovementDeltaTime / 2);
     }
 
     private void FlyTowards(Vector3 position)
@@ -120,10 +120,10 @@ public sealed class Dagger_Evolve_Projectile : Skill
         if (_tracer.IsApproaching && _tracer.Approach(Object, center, speed, MovementDeltaTime, SnapDistance))
             return;
         _tracer.DriveOnCurve(Object, center, speed, MovementDeltaTime);
-        HitWithin(enemy, speed * MovementDeltaTime / 2);
+        HitIfWithin(enemy, speed * MovementDeltaTime / 2);
     }
 
-    private void HitWithin(Character enemy, float reach)
+    private void HitIfWithin(Character enemy, float reach)
     {
         if (CanHit(enemy) && Flat.Distance(Object.Position, enemy.Position) < RadiusOf(enemy) + reach)
             HitAndMoveOn(enemy);

@@ -43,7 +43,7 @@ public sealed class Dagger_Object : BaseSkillObject
             ActivateAttackPassive();
             Aim();
             yield return Wait.Through(Stab(LastTargetPosition));
-            Owned<Dagger_1>()?.ThrowDagger();
+            FindSkill<Dagger_1>()?.ThrowDagger();
             if (_hitCache.Count > 0)
                 yield return Wait.Seconds(HitPauseDuration);
             yield return Wait.Seconds(ApexPauseDuration);
@@ -56,7 +56,7 @@ public sealed class Dagger_Object : BaseSkillObject
         ResetToAnchor();
     }
 
-    protected override void OnOrbitSkillTrigger() => Owned<Dagger_1>()?.ThrowDagger();
+    protected override void OnOrbitSkillTrigger() => FindSkill<Dagger_1>()?.ThrowDagger();
 
     private bool Prepare()
     {

@@ -14,7 +14,7 @@ public sealed class Shield_Evolve_SpinObject : SpinningSkill
     protected override void FixedStep()
     {
         base.FixedStep();
-        var speedFactor = Owned<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
+        var speedFactor = FindSkill<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
         Speed = SkillData.Speed * speedFactor;
         Object.Position = Owner.HitPos.Position;
     }

@@ -38,14 +38,14 @@ public sealed class Shield_Object : BaseSkillObject
         yield return Wait.Through(Return());
     }
 
-    protected override void OnOrbitSkillTrigger() => GiveShield(SawShieldFactor);
+    protected override void OnOrbitSkillTrigger() => AddShield(SawShieldFactor);
 
-    private void GiveShield(float mult) => Owned<Shield_2>()?.GetShieldPassive(mult);
+    private void AddShield(float mult) => FindSkill<Shield_2>()?.GetShieldPassive(mult);
 
     private void Hit(Character fighter)
     {
         DealDamage(fighter);
-        GiveShield(1);
+        AddShield(1);
         _hitCache.Add(fighter);
         LastHitTarget = fighter;
     }

@@ -49,7 +49,7 @@ public sealed partial class Sword_Object : BaseSkillObject
     /// <summary>Sends a wave every third slash.</summary>
     private void TryActivateSwordPassive()
     {
-        if (Owned<Sword_1>() is not { } wave || ++_attackTriggerCount < SlashesPerWave)
+        if (FindSkill<Sword_1>() is not { } wave || ++_attackTriggerCount < SlashesPerWave)
             return;
         _attackTriggerCount = 0;
         wave.SendWave(LastTargetPosition);

@@ -18,7 +18,7 @@ public sealed class Shield_Evolve : SkillController
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owner.IsDead || Owned<Shield>() is null)
+        if (Owner.IsDead || FindSkill<Shield>() is null)
             return;
         if (!_shieldEvolveObject.Exists())
             _shieldEvolveObject = Spawn("Shield_Evolve_SpinObject", Owner.Position, damage: 0);
@@ -44,7 +44,7 @@ public sealed class Dagger_Evolve : SkillController
 
     private IEnumerator<Wait> MaintainSwarm()
     {
-        while (Owned<Dagger>() is not null)
+        while (FindSkill<Dagger>() is not null)
         {
             // Arena rounds clear the field.
             _projectiles.RemoveAll(static dagger => dagger.IsDestroyed);

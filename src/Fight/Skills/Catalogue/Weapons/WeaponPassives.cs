@@ -14,7 +14,7 @@ public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
     public void Afflict(Character target, int stacks) =>
         ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, stacks);
 
-    public float ExtraArrowBonus => Owned<Arrow>() is { SkillData: var bow }
+    public float ExtraArrowBonus => FindSkill<Arrow>() is { SkillData: var bow }
         ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
         : 0;
 }

@@ -16,16 +16,16 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     protected bool IsChainsaw { get; private set; }
 
-    public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasSaws ? StrikesPerCooldown : HitsPerCooldown };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Count = HasChainsaws ? StrikesPerCooldown : HitsPerCooldown };
 
     /// <summary>Chainsaws neither fly nor shoot.</summary>
     public override bool IsChangedBy(StatType projectileStat) => !IsChainsaw && base.IsChangedBy(projectileStat);
 
     /// <summary>For all weapons together, as other skills count them: a chainsaw counts once per cooldown.</summary>
-    public float AttacksPerSecond => (HasSaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksPerCooldown) / GetCooldownDuration();
+    public float AttacksPerSecond => (HasChainsaws ? SkillData.GetWeaponCount(Level, Owner) : AttacksPerCooldown) / GetCooldownDuration();
 
     /// <summary>Unlike <see cref="IsChainsaw"/>, this also works for samples.</summary>
-    private bool HasSaws => Owner?.FindSkill<ChainSawWeapon>() is not null;
+    private bool HasChainsaws => Owner?.FindSkill<ChainSawWeapon>() is not null;
 
     private int StrikesPerCooldown => SkillData.GetWeaponCount(Level, Owner) * (SkillData.GetSkillAttackCount(Level, Owner) + GuaranteedRepeats);
 

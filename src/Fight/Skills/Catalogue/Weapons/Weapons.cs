@@ -53,7 +53,7 @@ public sealed class Arrow() : WeaponSkillController("Bow_Object")
 
     /// <summary>A fan at once, or a rapid stream of arrows.</summary>
     public TargetFindType GetTargetFindType() =>
-        Owned<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
+        FindSkill<EQ_Strafe>() is not null ? TargetFindType.Single_Rapid : TargetFindType.Single_Spread;
 
-    public override BigNumber GetAttackDamage() => GetSkillDamage() * (1 + (IsChainsaw ? 0 : Owned<Bow_Slow>()?.ExtraArrowBonus ?? 0));
+    public override BigNumber GetAttackDamage() => GetSkillDamage() * (1 + (IsChainsaw ? 0 : FindSkill<Bow_Slow>()?.ExtraArrowBonus ?? 0));
 }

@@ -41,13 +41,13 @@ public sealed class BlackHole_SkillObject : LastingArea
 
     protected override void OnHitSuccess(Character enemy)
     {
-        if (Owned<BlackHole_2>() is not { } crusher)
+        if (FindSkill<BlackHole_2>() is not { } crusher)
         {
             base.OnHitSuccess(enemy);
             return;
         }
         var baseDamage = Damage.Damage;
-        Damage.Damage *= 1 + crusher.GetDamageRaise(Object.Position, enemy.Position);
+        Damage.Damage *= 1 + crusher.GetDamageBonus(Object.Position, enemy.Position);
         base.OnHitSuccess(enemy);
         Damage.Damage = baseDamage;
     }
@@ -55,7 +55,7 @@ public sealed class BlackHole_SkillObject : LastingArea
     protected override void Deactivated()
     {
         if (IsInBattle)
-            Owned<BlackHole_1>()?.Burst(Object.Position);
+            FindSkill<BlackHole_1>()?.Burst(Object.Position);
         base.Deactivated();
     }
 

@@ -25,12 +25,12 @@ public sealed class BurningGround_Area : AreaDotSkill
 
     private IEnumerator<Wait> Ignite()
     {
-        if (Owned<BurningGround_1>() is null)
+        if (FindSkill<BurningGround_1>() is null)
         {
             SetBurning(false);
             yield return Wait.Seconds(WarningTime);
         }
-        Owned<BurningGround_2>()?.Burst(Object.Position);
+        FindSkill<BurningGround_2>()?.Burst(Object.Position);
         SetBurning(true);
     }
 

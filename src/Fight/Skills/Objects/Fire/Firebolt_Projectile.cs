@@ -31,6 +31,6 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
         if (Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage) is { } explosion)
             explosion.Object.LocalScale = Object.LocalScale;
         if (RicochetCount > 0)
-            Owned<Firebolt_2>()?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
+            FindSkill<Firebolt_2>()?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
     }
 }

@@ -38,7 +38,7 @@ public sealed class Meteor_Projectile : Skill
         Owner.Battle?.Camera?.PlayExplosion();
         PlaySound(SFXType.Meteor);
         InactiveSkillObject(true);
-        Owned<Meteor_1>()?.Ignite(impactPosition);
+        FindSkill<Meteor_1>()?.Ignite(impactPosition);
     }
 }
 

@@ -28,8 +28,8 @@ public sealed class FrostWave_Area : AoeSkill
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned<FrostWave_1>()?.ApplyChill(target);
-        Owned<FrostWave_2>()?.ApplyRoot(target);
+        FindSkill<FrostWave_1>()?.ApplyChill(target);
+        FindSkill<FrostWave_2>()?.ApplyRoot(target);
     }
 
     /// <summary>Grows from half to full size with an ease-out.</summary>

@@ -29,7 +29,7 @@ public sealed class FrozenOrb_SkillObject : Skill
         var count = (int)(_density * FinalShardCount);
         for (var i = 0; i < count; i++)
             FireShard(360f / count * i)?.SetFinalAngle();
-        Owned<Fire_Ice>()?.Explode(Object.Position);
+        FindSkill<Fire_Ice>()?.Explode(Object.Position);
         Object.IsActive = false;
     }
 
@@ -44,9 +44,9 @@ public sealed class FrozenOrb_SkillObject : Skill
         base.Activated();
         _density = GetDensity(SkillData, Level, Owner);
         _timeUntilShard = 0;
-        _flames.Enabled = Owned<Fire_Ice>() is not null;
+        _flames.Enabled = FindSkill<Fire_Ice>() is not null;
         PlaySound(SFXType.ice_dash_01);
-        if (Owned<FrozenOrb_2>() is { } waves && Owned<FrostWave>() is { } frostWave)
+        if (FindSkill<FrozenOrb_2>() is { } waves && FindSkill<FrostWave>() is { } frostWave)
             StartRoutine(SendWaves(frostWave, waves.GetSkillStat(StatType.CastTime_Flat, true)));
     }
 
@@ -68,7 +68,7 @@ public sealed class FrozenOrb_SkillObject : Skill
 
     protected override void ContactEnter(Collider other)
     {
-        if (Owned<Fire_Ice>() is { } fire && OpponentOf(other) is { } fighter)
+        if (FindSkill<Fire_Ice>() is { } fire && OpponentOf(other) is { } fighter)
             fire.Burn(fighter);
     }
 

@@ -29,7 +29,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         base.Activated();
         _width = Object.LocalScale.X;
         FollowOwner();
-        if (Owned<Wind_Light>() is not { } turner)
+        if (FindSkill<Wind_Light>() is not { } turner)
         {
             StartRoutine(Charge(OwnStat(StatType.CastTime_Flat)));
             return;

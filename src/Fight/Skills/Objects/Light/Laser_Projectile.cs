@@ -78,7 +78,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         {
             Aim();
             Shoot();
-            Owned<SacredHammer>()?.Throw();
+            FindSkill<SacredHammer>()?.Throw();
         }
         base.FrameStep();
     }
@@ -98,7 +98,7 @@ public sealed class Laser_Projectile : AreaDotSkill
         HideSideBeams();
     }
 
-    private bool PassesThrough => Owned<Laser_1>() is not null;
+    private bool PassesThrough => FindSkill<Laser_1>() is not null;
 
     private void Aim()
     {
@@ -114,7 +114,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         var direction = FireDirection.LengthSquared() > MinAimLengthSquared ? Vector3.Normalize(FireDirection) : Object.Forward;
         Trace(Object.Position, direction, null);
-        if (Enemies.Count > 0 && Owned<Laser_2>() is { } prism)
+        if (Enemies.Count > 0 && FindSkill<Laser_2>() is { } prism)
             Split(Enemies[0], direction, Damage.Damage * prism.Value);
         else
             HideSideBeams();

@@ -60,6 +60,6 @@ public sealed class LightningStorm_Area : Skill
             damage *= RepeatedStrikeShare;
         _lastHitTarget = target;
         SpawnFrom(controller, nameof(Thunderbolt_SkillObject), target.Position, damage, target);
-        Owned<LightningStorm_2>()?.Burst(target);
+        FindSkill<LightningStorm_2>()?.Burst(target);
     }
 }

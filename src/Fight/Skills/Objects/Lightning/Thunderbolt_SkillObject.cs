@@ -15,15 +15,15 @@ public sealed class Thunderbolt_SkillObject : Skill
         PlaySound(SFXType.Zeus);
         if (Target is { } target)
             Strike(target);
-        Owned<Lightning_Wind>()?.SpawnGust(Object.Position, Damage);
+        FindSkill<Lightning_Wind>()?.SpawnGust(Object.Position, Damage);
     }
 
     private void Strike(Character target)
     {
         target.Damaged(Damage);
-        Owned<Lightning_Light>()?.Mark(target);
-        Owned<Lightning_Dark>()?.Curse(target);
-        if (Owned<Fire_Lightning>() is not null)
-            Owned<Burn>()?.BurnTarget(target);
+        FindSkill<Lightning_Light>()?.Mark(target);
+        FindSkill<Lightning_Dark>()?.Curse(target);
+        if (FindSkill<Fire_Lightning>() is not null)
+            FindSkill<Burn>()?.BurnTarget(target);
     }
 }

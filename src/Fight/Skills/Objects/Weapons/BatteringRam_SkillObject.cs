@@ -14,7 +14,7 @@ public sealed class BatteringRam_SkillObject : Skill
 
     private Vector3 _center;
     private float _startAngle;
-    private float _angleTravelled;
+    private float _angleTraveled;
 
     protected override void InitSkillValues()
     {
@@ -25,7 +25,7 @@ public sealed class BatteringRam_SkillObject : Skill
     protected override void Activated()
     {
         base.Activated();
-        (_center, _startAngle, _angleTravelled) = (Object.Position, Object.Yaw * (MathF.PI / 180), 0);
+        (_center, _startAngle, _angleTraveled) = (Object.Position, Object.Yaw * (MathF.PI / 180), 0);
         UpdatePosition();
     }
 
@@ -63,7 +63,7 @@ public sealed class BatteringRam_SkillObject : Skill
         enemy.Damaged(hit);
     }
 
-    private float Radius => StartRadius + RadiusPerRadian * _angleTravelled;
+    private float Radius => StartRadius + RadiusPerRadian * _angleTraveled;
 
     /// <summary>Moves that far along the spiral, in small steps because the radius keeps growing.</summary>
     private void MoveAlongSpiral(float distance)
@@ -72,7 +72,7 @@ public sealed class BatteringRam_SkillObject : Skill
         {
             var lengthPerRadian = LengthPerRadian(Radius);
             var step = Math.Min(distance, MaxAngleStep * lengthPerRadian);
-            _angleTravelled += step / LengthPerRadian(Radius + RadiusPerRadian * (step / lengthPerRadian) / 2);
+            _angleTraveled += step / LengthPerRadian(Radius + RadiusPerRadian * (step / lengthPerRadian) / 2);
             distance -= step;
         }
     }
@@ -81,7 +81,7 @@ public sealed class BatteringRam_SkillObject : Skill
 
     private void UpdatePosition()
     {
-        var (sin, cos) = MathF.SinCos(_startAngle + _angleTravelled);
+        var (sin, cos) = MathF.SinCos(_startAngle + _angleTraveled);
         var outwards = new Vector3(sin, 0, cos);
         Object.Position = _center + outwards * Radius;
         Object.Forward = outwards * RadiusPerRadian + new Vector3(cos, 0, -sin) * Radius;

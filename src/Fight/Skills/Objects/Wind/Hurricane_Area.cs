@@ -16,9 +16,9 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
-        _flames.Enabled = Owned<Fire_Wind>() is not null;
-        Owned<Ice_Wind>()?.CreateBlizzard(Object.Position, Duration);
-        if (Owned<Hurricane_2>() is { } thrower && Owned<Tornado>() is { } tornado)
+        _flames.Enabled = FindSkill<Fire_Wind>() is not null;
+        FindSkill<Ice_Wind>()?.CreateBlizzard(Object.Position, Duration);
+        if (FindSkill<Hurricane_2>() is { } thrower && FindSkill<Tornado>() is { } tornado)
             StartRoutine(ThrowTornadoes(tornado, thrower.Value));
         PlaySound(SFXType.Blizzard_Hit);
         Owner.Battle?.Camera?.PlayCameraEffect(CameraEffectType.BigSkill);
@@ -27,22 +27,22 @@ public sealed class Hurricane_Area : AreaDotSkill
     protected override void FrameStep()
     {
         Object.Position = Owner.Position;
-        Owned<Ice_Wind>()?.SetBlizzardSize(Object.LocalScale);
+        FindSkill<Ice_Wind>()?.SetBlizzardSize(Object.LocalScale);
         base.FrameStep();
     }
 
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Fire_Wind>()?.AddHit(enemy, Damage);
-        Owned<Ice_Wind>()?.AddHit(enemy, Damage);
+        FindSkill<Fire_Wind>()?.AddHit(enemy, Damage);
+        FindSkill<Ice_Wind>()?.AddHit(enemy, Damage);
     }
 
     protected override void Deactivated()
     {
         if (IsInBattle)
         {
-            Owned<Hurricane_1>()?.CastGaleForce();
+            FindSkill<Hurricane_1>()?.CastGaleForce();
             SkillManager.RemoveSkillStat(SkillData.SkillKey, Owner);
         }
         base.Deactivated();

@@ -39,14 +39,14 @@ public sealed class Tornado_Projectile : ProjectileSkill
     protected override void OnHitSuccess(Character enemy)
     {
         enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned<Wind_Dark>()?.CurseTarget(enemy);
+        FindSkill<Wind_Dark>()?.CurseTarget(enemy);
     }
 
     protected override void Deactivated()
     {
         // A new arena round clears all tornadoes, which mustn't split then.
         if (!_isFromSplit && IsInBattle && Owner.Battle is { IsBattleStart: true }
-            && GetSkillController() is { IsRunning: true } tornado && Owned<Tornado_2>() is { } split)
+            && GetSkillController() is { IsRunning: true } tornado && FindSkill<Tornado_2>() is { } split)
             tornado.StartRoutine(Split(tornado, split, Level, Object.Position, Object.Yaw, Object.LocalScale, Target));
         base.Deactivated();
     }
@@ -61,8 +61,8 @@ public sealed class Tornado_Projectile : ProjectileSkill
         var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)
         {
-            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: yaw + 360f / count * i + SplitAngleOffset)
-                is not Tornado_Projectile small)
+            var angle = yaw + 360f / count * i + SplitAngleOffset;
+            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: angle) is not Tornado_Projectile small)
                 yield break;
             small.Object.LocalScale = SplitSizeFactor * size;
             (small._isFromSplit, small.LastHitTarget) = (true, lastTarget);

@@ -34,7 +34,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         _struck.Clear();
         _hitPoints.Clear();
         LeapTo(Owner.HitPos.Position);
-        var returnSkill = Owned<ChainLightning_2>();
+        var returnSkill = FindSkill<ChainLightning_2>();
         var damage = SkillData.GetSkillDamage(Owner, Level, 0);
         var criticalTier = GetSkillController()?.CalcCritical() ?? 0;
         var hitCount = 0;

@@ -55,6 +55,6 @@ public sealed class Galeforce_Explosion : BurstArea
     {
         base.OnHitSuccess(target);
         target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
-        Owned<GaleForce_1>()?.ShieldOwner();
+        FindSkill<GaleForce_1>()?.ShieldOwner();
     }
 }

@@ -45,13 +45,13 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
     protected override void Deactivated()
     {
         _core.Object.IsActive = false;
-        Owned<DarkOrb_1>()?.Burst(Object.Position);
+        FindSkill<DarkOrb_1>()?.Burst(Object.Position);
         base.Deactivated();
     }
 
     private void LeaveTrail()
     {
-        if (Owned<Fire_Dark>() is not { } trail
+        if (FindSkill<Fire_Dark>() is not { } trail
             || Vector3.Distance(Object.Position, _prevPos) < trail.GetSkillSize(0).X)
             return;
         trail.Burn(Object.Position);

@@ -18,7 +18,7 @@ public sealed class LightningNova_SkillObject : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        Owned<LightningNova_1>()?.ApplyElectrocute(target);
+        FindSkill<LightningNova_1>()?.ApplyElectrocute(target);
     }
 }
 
@@ -49,6 +49,6 @@ public sealed class LightningNova_Dot_SkillObject : LastingArea
         Damage.IsSkillEffectActivate = enemy.CheckIsFirstHitSkill(Damage);
         base.OnHitSuccess(enemy);
         if (Damage.IsSkillEffectActivate)
-            Owned<LightningNova_1>()?.ApplyElectrocute(enemy);
+            FindSkill<LightningNova_1>()?.ApplyElectrocute(enemy);
     }
 }

@@ -12,8 +12,8 @@ public sealed class Sanctuary_Area : LastingArea
     {
         base.Activated();
         _frostId = Owner.GetSkillUniqueId();
-        Owned<Ice_Light>()?.ShowFrost(this);
-        if (Owned<Sanctuary_2>() is { } healing)
+        FindSkill<Ice_Light>()?.ShowFrost(this);
+        if (FindSkill<Sanctuary_2>() is { } healing)
             StartRoutine(HealOwner(healing));
         PlaySound(SFXType.Cleanse);
     }
@@ -22,7 +22,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void Deactivated()
     {
         foreach (var fighter in _protectedAllies)
-            Owned<Sanctuary_1>()?.Unprotect(fighter);
+            FindSkill<Sanctuary_1>()?.Unprotect(fighter);
         _protectedAllies.Clear();
         base.Deactivated();
     }
@@ -30,7 +30,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Owned<Sanctuary_1>() is not { } protection || Owner.Battle is not { } battle)
+        if (FindSkill<Sanctuary_1>() is not { } protection || Owner.Battle is not { } battle)
             return;
         foreach (var ally in Owner.Opponents == battle.PlayerAllies ? battle.Enemies : battle.PlayerAllies)
             UpdateProtection(ally, protection);
@@ -39,7 +39,7 @@ public sealed class Sanctuary_Area : LastingArea
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);
-        Owned<Ice_Light>()?.StrikeWithFrost(enemy, ElapsedTime, _frostId);
+        FindSkill<Ice_Light>()?.StrikeWithFrost(enemy, ElapsedTime, _frostId);
     }
 
     private void UpdateProtection(Character ally, Sanctuary_1 protection)

@@ -5,18 +5,18 @@ namespace Quorvane;
 /// <summary>Meteors leave the ground burning.</summary>
 public sealed class Meteor_1 : SkillController
 {
-    public void Ignite(Vector3 position) => Owned<BurningGround>()?.CreateBurningGround(position);
+    public void Ignite(Vector3 position) => FindSkill<BurningGround>()?.CreateBurningGround(position);
 }
 
 /// <summary>A hurricane ends in a gust.</summary>
 public sealed class Hurricane_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void CastGaleForce() => Owned<GaleForce>()?.SkillUse(true);
+    public void CastGaleForce() => FindSkill<GaleForce>()?.SkillUse(true);
 }
 
 public sealed class FrostWave_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void ApplyChill(Character target) => Owned<Chill>()?.SetEffect(target, 1);
+    public void ApplyChill(Character target) => FindSkill<Chill>()?.SetEffect(target, 1);
 }
 
 public sealed class FrostWave_2() : ParentFeeder(StatType.Skill_MultistrikeChance)
@@ -26,7 +26,7 @@ public sealed class FrostWave_2() : ParentFeeder(StatType.Skill_MultistrikeChanc
 
 public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
 {
-    public void ApplyElectrocute(Character target) => Owned<Electrocute>()?.ApplyEffect(target, 1);
+    public void ApplyElectrocute(Character target) => FindSkill<Electrocute>()?.ApplyEffect(target, 1);
 }
 
 /// <summary>Each enemy the gust hits adds to its owner's shield.</summary>
@@ -70,7 +70,7 @@ public sealed class LightningStorm_2 : SkillController
 /// <summary>More damage the closer to the hole's center.</summary>
 public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 {
-    public float GetDamageRaise(Vector3 posA, Vector3 posB)
+    public float GetDamageBonus(Vector3 posA, Vector3 posB)
     {
         var size = SkillData.GetSkillSize(ParentSkill?.Size[0] ?? 1, Level, Owner).X;
         return GetSkillStat(StatType.Damage_Mult, true) * (1 - Math.Min(1, Vector3.DistanceSquared(posA, posB) / (size * 0.5f)));

@@ -30,7 +30,7 @@ public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDama
 /// <summary>Cuts the charge time; sweeping and burning beams have none.</summary>
 public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat)
 {
-    public override ShownValue[] ShownValues => Owned<Wind_Light>() is null && Owned<Fire_Light>() is null ? base.ShownValues : [ShownValue.Seconds(0)];
+    public override ShownValue[] ShownValues => FindSkill<Wind_Light>() is null && FindSkill<Fire_Light>() is null ? base.ShownValues : [ShownValue.Seconds(0)];
 }
 
 public sealed class GaleForce_2 : SkillController;

@@ -106,7 +106,7 @@ public sealed class Pile : SkillController
     private const float FirstStackDelay = 4;
 
     private Vector3 _lastPosition;
-    private float _untilNextStack = FirstStackDelay;
+    private float _timeUntilStack = FirstStackDelay;
     private int _stackCount;
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.Attack_Mult), ValueOf(StatType.Max_SkillStack), ShownValue.Seconds(FirstStackDelay)];
@@ -120,9 +120,9 @@ public sealed class Pile : SkillController
             ResetStacks();
             return;
         }
-        if ((_untilNextStack -= World.DeltaTime) > 0)
+        if ((_timeUntilStack -= World.DeltaTime) > 0)
             return;
-        _untilNextStack = 1;
+        _timeUntilStack = 1;
         if (SetEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile, Owner, 1, true) is not { } stance)
             return;
         _stackCount = stance.Count;
@@ -131,7 +131,7 @@ public sealed class Pile : SkillController
 
     private void ResetStacks()
     {
-        (_lastPosition, _untilNextStack) = (Owner.Position, FirstStackDelay);
+        (_lastPosition, _timeUntilStack) = (Owner.Position, FirstStackDelay);
         if (_stackCount == 0)
             return;
         _stackCount = 0;

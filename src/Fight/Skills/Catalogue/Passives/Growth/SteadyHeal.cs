@@ -3,21 +3,21 @@ namespace Quorvane.Skills;
 /// <summary>Heals its owner at intervals.</summary>
 public abstract class SteadyHeal : SkillController
 {
-    private float _untilNextHeal;
+    private float _timeUntilHeal;
 
     protected virtual float Interval => GetSkillStat(StatType.CastTime_Flat, true);
 
     protected virtual void HealOnce() => HealOwner();
 
     /// <summary>Makes the next heal due at once.</summary>
-    protected void HealAtOnce() => _untilNextHeal = 0;
+    protected void HealAtOnce() => _timeUntilHeal = 0;
 
     protected override void FrameStep()
     {
         base.FrameStep();
-        if (Battle?.IsBattleStop() != false || (_untilNextHeal -= World.DeltaTime) > 0)
+        if (Battle?.IsBattleStop() != false || (_timeUntilHeal -= World.DeltaTime) > 0)
             return;
-        _untilNextHeal += Interval;
+        _timeUntilHeal += Interval;
         HealOnce();
     }
 }

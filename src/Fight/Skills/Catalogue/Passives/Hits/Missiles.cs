@@ -20,7 +20,7 @@ namespace Quorvane
             if (hit.Attacker == Owner)
                 return;
             var damage = GetSkillDamage() * DefenceBonusFactor;
-            if (Owner.Stats.TotalShield > 0 && Owned<ThornsShield>() is { } shield)
+            if (Owner.Stats.TotalShield > 0 && FindSkill<ThornsShield>() is { } shield)
                 damage *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
             StartRoutine(Throw(hit.Attacker, 6, 0, true, CreateHit(Owner, damage)));
         }

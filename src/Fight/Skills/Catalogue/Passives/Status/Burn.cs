@@ -9,13 +9,13 @@ public sealed class Burn : LastingDamage, ILandsHit, IAfflicts
             BurnTarget(target);
     }
 
-    public void BurnTarget(Character target) => Afflict(target, Owned<Fire_AttributeDamage>() is not null ? 2 : 1);
+    public void BurnTarget(Character target) => Afflict(target, FindSkill<Fire_AttributeDamage>() is not null ? 2 : 1);
 
     public void Afflict(Character target, int stacks)
     {
         if (SetEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_Burn, target, stacks) is not { } effect)
             return;
         effect.Routine ??= DamageOverTime(effect, target, Material_State.Burn);
-        Owned<Meteor>()?.ReduceCooldown(target);
+        FindSkill<Meteor>()?.ReduceCooldown(target);
     }
 }

@@ -12,7 +12,7 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
         ShownValue.Share(BaseSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
     ];
 
-    private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (Owned<Ice_AttributeDamage>() is not null ? 1 : 0);
+    private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (FindSkill<Ice_AttributeDamage>() is not null ? 1 : 0);
 
     public void AttackLanded(Character target, DamageInfo hit)
     {
@@ -46,9 +46,9 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
     {
         chill.SetCount(0);
         target.AddCCState(Owner, SkillEffectName.Debuff_Freeze, FreezeSeconds);
-        Owned<Ice_Dark>()?.CurseAround(target.Position);
-        Owned<FrozenOrb>()?.ReduceCooldown(target);
-        Owned<GlacialSpike>()?.GrowFrom(target);
+        FindSkill<Ice_Dark>()?.CurseAround(target.Position);
+        FindSkill<FrozenOrb>()?.ReduceCooldown(target);
+        FindSkill<GlacialSpike>()?.GrowFrom(target);
     }
 
     private IEnumerator<Wait> RemoveSlowAtEnd(EffectSkill chill, Character target)

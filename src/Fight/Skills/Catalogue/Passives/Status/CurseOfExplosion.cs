@@ -25,7 +25,7 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
             curse.Duration = remaining;
         curse.Routine ??= CountDown(curse, target);
         target.SetMaterialState(Material_State.Cursed, false);
-        Owned<BlackHole>()?.ReduceCooldown(target);
+        FindSkill<BlackHole>()?.ReduceCooldown(target);
     }
 
     public void ReduceRemainTime(Character target, float reduceTime)
@@ -40,12 +40,12 @@ public sealed class CurseOfExplosion : SkillController, ILandsHit, IAfflicts
     {
         while (curse.Count > 0)
         {
-            Owned<Curse_DOT>()?.StartDamage(target);
+            FindSkill<Curse_DOT>()?.StartDamage(target);
             while (curse.Duration > 0)
                 yield return curse.WaitUntilEnd();
             target.Damaged(CreateHit(target, GetSkillDamage(), CalcCritical()));
             Spawn("Dark_Strike_Explosion", target.HitPos.Position, damage: 0);
-            Owned<DarkSeed>()?.CurseExploded(target);
+            FindSkill<DarkSeed>()?.CurseExploded(target);
             curse.MinusCount();
             if (curse.Count > 0)
                 curse.Duration = CastTime;

@@ -9,7 +9,7 @@ public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
     public void HitLanded(Character target, DamageInfo hit)
     {
         if (hit.Attribute == SkillAttribute.Lightning)
-            ApplyEffect(target, hit.CriticalTier > 0 && Owned<Lightning_AttributeDamage>() is not null ? 2 : 1);
+            ApplyEffect(target, hit.CriticalTier > 0 && FindSkill<Lightning_AttributeDamage>() is not null ? 2 : 1);
     }
 
     void IAfflicts.Afflict(Character target, int stacks) => ApplyEffect(target, stacks);
@@ -23,7 +23,7 @@ public sealed class Electrocute : SkillController, ILandsHit, IAfflicts
         target.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
         SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Electrocute, target, StunSeconds);
         RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLightning, target);
-        Owned<LightningStorm>()?.ReduceCooldown(target);
+        FindSkill<LightningStorm>()?.ReduceCooldown(target);
     }
 
     public void ThunderBolt(Character target) => Spawn("Thunderbolt_SkillObject", target.Position, target);

@@ -27,8 +27,8 @@ public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
         marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - consumedCount);
         if (marks.Count < 1)
             RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target);
-        var bonus = Owned<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
+        var bonus = FindSkill<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
         target.Damaged(CreateHit(target, GetSkillDamage() * (consumedCount * (1 + bonus))));
-        Owned<JudgmentOfLight>()?.ReduceCooldown(target);
+        FindSkill<JudgmentOfLight>()?.ReduceCooldown(target);
     }
 }

@@ -10,8 +10,8 @@ public sealed class Updraft : SkillController, ILandsHit
     {
         if (hit.Attribute != SkillAttribute.Wind || !CheckTriggerChance())
             return;
-        var bonus = Owned<Wind_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
+        var bonus = FindSkill<Wind_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
         target.Airborne(Owner, Power * (1 + bonus) * (hit.CriticalTier > 0 ? CriticalFactor : 1), 1);
-        Owned<Hurricane>()?.ReduceCooldown(target);
+        FindSkill<Hurricane>()?.ReduceCooldown(target);
     }
 }

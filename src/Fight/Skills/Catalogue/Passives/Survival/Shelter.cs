@@ -107,7 +107,7 @@ public sealed class WindStep : SkillController, IEvades
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
     }
 
-    public void Evaded(Character attacker) => Owned<Tornado>()?.SkillUse(true);
+    public void Evaded(Character attacker) => FindSkill<Tornado>()?.SkillUse(true);
 }
 
 public sealed class NaturalHealing : SteadyHeal;

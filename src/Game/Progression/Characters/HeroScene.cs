@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Quorvane.Progression;
 
 /// <summary>The hall in which the hero stands on his pedestal.</summary>
-public sealed class HeroPedestal : Node
+public sealed class HeroScene : Node
 {
     private const float MiddleX = 540;
     private const float FloorY = 636;
 
-    public HeroPedestal(CharacterManager heroes, EquipmentManager equipment)
+    public HeroScene(CharacterManager heroes, EquipmentManager equipment)
     {
         this.Filling().With(
             new CachedDrawing(DrawHall).At(0, 0, Camera.Canvas.X, 1000).BlockingTouch(),

@@ -6,7 +6,7 @@ namespace Quorvane.Tests;
 /// A game without a screen. Each round changes every place that keeps progress: a mail brings gems, the gems buy a box,
 /// and the hero gets a new name and a higher place on the board.
 /// </summary>
-internal sealed class WorkingGame : IRoundGame
+internal sealed class BackendGame : IRoundGame
 {
     private const int PriceOfBox = 3;
 
@@ -20,7 +20,7 @@ internal sealed class WorkingGame : IRoundGame
     private readonly NetworkManager _network = new();
     private readonly MailManager _mails;
 
-    public WorkingGame(string folder)
+    public BackendGame(string folder)
     {
         _session = new Session(new World()) { DataFolder = folder };
         _backend = new EmbeddedBackend(folder, _session.World.Clock, VersionUtils.GameVersion());
