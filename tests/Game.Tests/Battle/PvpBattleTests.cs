@@ -16,12 +16,11 @@ public sealed class PvpBattleTests : IDisposable
     {
         var battle = Start(1000);
         battle.Player!.Object.Add(new PvpPlayerAI(battle.Player, battle.EnemyPlayer!));
-        var (lost, length) = (0f, 0f);
+        var lost = 0f;
         HashSet<string> learned = [];
         _game.Run(200, () =>
         {
             lost = Math.Max(lost, 1 - (battle.EnemyPlayer!.Stats.CurrentHp / battle.EnemyPlayer.Stats.GetStat(StatType.Hp)).ToFloat());
-            length = Math.Max(length, battle.BattleRemainTime);
             learned.UnionWith(battle.RoundCards.Select(static card => card.Name));
             return battle.Result is not null;
         });
