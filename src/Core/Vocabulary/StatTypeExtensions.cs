@@ -22,20 +22,18 @@ public static class StatTypeExtensions
 
     public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat);
 
-    /// <summary>Defence and penetration grow in hundredths of a percent, and knockback lasts a fraction of a second.</summary>
+    /// <summary>Defence and penetration grow in hundredths of a percent, and many durations are fractions of a second.</summary>
     public static int GetDecimalPlaces(this StatType stat) => stat switch
     {
-        StatType.Defence or StatType.Penetration or StatType.Knockback => 2,
+        StatType.Defence or StatType.Penetration => 2,
         StatType.Rage_WeaponAdd => 1,
+        _ when IsInSeconds(stat) => 2,
         _ => stat.IsPercentageExposeStat() ? 1 : 0,
     };
 
     /// <summary>The unit shown after the value.</summary>
-    public static string GetFormat(this StatType stat) => stat switch
-    {
-        StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval or StatType.Knockback => Lang.K.main_only_second,
-        _ => stat.IsPercentageExposeStat() ? Lang.K.main_only_percent : "",
-    };
+    public static string GetFormat(this StatType stat) =>
+        IsInSeconds(stat) ? Lang.K.main_only_second : stat.IsPercentageExposeStat() ? Lang.K.main_only_percent : "";
 
     /// <summary>What a stored value is multiplied by to be shown.</summary>
     public static int GetStatTypePowerValue(this StatType stat) => stat switch
@@ -63,6 +61,9 @@ public static class StatTypeExtensions
 
     /// <summary>The stat that a multiplier applies to; any other stat is returned as is.</summary>
     public static StatType ConvertMultEnumToBase(this StatType stat) => StatTypeMappings.MultToBase.GetValueOrDefault(stat, stat);
+
+    private static bool IsInSeconds(StatType stat) =>
+        stat is StatType.SkillDuration_Flat or StatType.CastTime_Flat or StatType.DamageInterval or StatType.Knockback;
 
     private static string SpriteName(StatType stat) => stat switch
     {
