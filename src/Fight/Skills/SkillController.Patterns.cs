@@ -58,16 +58,17 @@ public abstract partial class SkillController
         }
     }
 
-    /// <summary>A quick stream from one point, which the player may steer.</summary>
+    /// <summary>A quick stream from one point. The player may steer it, unless it starts where he aims and flies on from there.</summary>
     private IEnumerator<Wait> RapidFire(PreparedCast cast, Character? target, int count)
     {
         var pause = Math.Min(0.1f, SkillData.GetSkillCooltime(Level, Owner) * 0.5f / count);
+        var isSteerable = cast.Parameters.TargetFind == TargetFindType.Single_Rapid;
         var angle = LatestAttackDir;
         if (target is not null && Vector3.DistanceSquared(target.Object.Position, cast.StartPos) >= 0.0001f)
             angle = AngleOrFallback(SkillManager.CalculateBaseAngle(cast.StartPos, target.Object.Position, IsAimAvailable()), angle);
         for (var i = 0; i < count && !CheckOwnerInability(Owner); i++)
         {
-            if (IsSteeredByPlayer)
+            if (isSteerable && IsSteeredByPlayer)
                 angle = AngleOrFallback(SkillManager.GetJoystickTouchPosAngle(cast.StartPos), angle);
             CreateSkillObject(cast.CreateShot(cast.StartPos, target, angle) with { IsSkillEffectActivate = true });
             yield return Wait.Seconds(pause);

@@ -23,12 +23,15 @@ public class WeaponTests
         Assert.Equal(1, Flat.Distance(fight.Hero.WeaponSkill.Weapons[0].Object.Position, fight.Hero.Position), 0.2f);
     }
 
-    [Fact]
-    public void Every_third_slash_sends_a_wave_through_the_crowd()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_third_slash_sends_a_wave_through_the_crowd(bool isAiming)
     {
         using var fight = new SkillFight(SkillName.Sword);
-        Monster[] crowd = [fight.Spawn(0, 3, 1e9), fight.Spawn(0, 9, 1e9)];
+        Monster[] crowd = [fight.Spawn(3, 0, 1e9), fight.Spawn(9, 0, 1e9)];
         Array.ForEach(crowd, static enemy => enemy.Stats.SetBaseStat(StatType.MoveSpeed, 0));
+        fight.Hero.AimedTarget = isAiming ? crowd[0] : null;
         var wave = fight.Learn(SkillName.Sword_1);
 
         fight.Run(20);
