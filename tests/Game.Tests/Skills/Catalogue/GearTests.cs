@@ -112,6 +112,20 @@ public class GearTests
     }
 
     [Fact]
+    public void A_burst_of_blades_flies_on_from_the_enemy_that_was_hit()
+    {
+        using var fight = new SkillFight(SkillName.Dagger);
+        var (burst, enemy) = ((EQ_Shuriken_Pierce)fight.Learn(SkillName.EQ_Shuriken_Pierce), fight.Spawn(0, 30));
+        var others = Enumerable.Range(0, 12).Select(i => fight.Spawn(3 * MathF.Sin(i * MathF.PI / 6), 30 + 3 * MathF.Cos(i * MathF.PI / 6))).ToList();
+        burst.SetRemainCooltime(0);
+
+        burst.HitLanded(enemy, new DamageInfo(fight.Hero, SkillName.Dagger, SkillAttribute.None, 1, 0, 0, true, default, true));
+        fight.Run(0.5f);
+
+        Assert.Equal(burst.GetSkillCount(), others.Count(static other => other.Stats.LostHp > 0));
+    }
+
+    [Fact]
     public void Bleeding_hurts_at_once_and_weakens_healing_until_it_ends()
     {
         using var fight = new SkillFight(SkillName.Sword);
