@@ -127,7 +127,7 @@ public partial class EveryNumberTests
         {
             var card = (ITakesHit)fight.LearnCard();
             ((SkillController)card).SetRemainCooltime(0);
-            var limit = fight.FindHealthThreshold(() => card.HitTaken(null!), () => fight.CardBonus(StatType.DamageReduction) > 0);
+            var limit = fight.FindHealthThreshold(() => card.HitTaken(fight.IncomingHit), () => fight.CardBonus(StatType.DamageReduction) > 0);
             var pause = ((SkillController)card).RemainCooltime;
             return [limit, fight.CardBonus(StatType.DamageReduction), fight.WaitWhile(() => fight.CardBonus(StatType.DamageReduction) > 0), pause];
         },
@@ -193,7 +193,7 @@ public partial class EveryNumberTests
         var card = fight.Hero.GetSkillController(EQ_MoriboundDamageReduce)!;
         fight.HealthPercent = 10;
         card.SetRemainCooltime(0);
-        ((ITakesHit)card).HitTaken(null!);
+        ((ITakesHit)card).HitTaken(fight.IncomingHit);
         var less = fight.ValueOf(StatType.DamageReduction);
         return [less, fight.WaitWhile(() => fight.ValueOf(StatType.DamageReduction) > 0)];
     }

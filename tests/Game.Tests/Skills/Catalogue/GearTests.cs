@@ -126,6 +126,25 @@ public class GearTests
     }
 
     [Fact]
+    public void A_thick_skull_softens_the_first_hit_after_health_ran_low()
+    {
+        using var fight = new SkillFight();
+        var (skull, enemy, stats) = (fight.Learn(SkillName.EQ_MoriboundDamageReduce), fight.Spawn(0, 40), fight.Hero.Stats);
+        skull.SetRemainCooltime(0);
+        stats.CurrentHp *= skull.GetSkillStat(StatType.MaxHp_Ratio, true) + 0.05f;
+        stats.SetHitBlock(1, false);
+
+        Assert.Equal([0, 10000, 7000], [TakeHit(), TakeHit(), TakeHit()]);
+
+        float TakeHit()
+        {
+            var before = stats.CurrentHp;
+            fight.Hero.Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 10000, 0, enemy.GetSkillUniqueId(), true, default, false));
+            return MathF.Round((before - stats.CurrentHp).ToFloat());
+        }
+    }
+
+    [Fact]
     public void Bleeding_hurts_at_once_and_weakens_healing_until_it_ends()
     {
         using var fight = new SkillFight(SkillName.Sword);
