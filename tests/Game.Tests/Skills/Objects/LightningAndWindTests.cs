@@ -47,6 +47,19 @@ public sealed class LightningAndWindTests
     }
 
     [Fact]
+    public void A_disk_hurts_everyone_it_flies_over()
+    {
+        using var arena = new SkillField();
+        for (var z = 1f; z < 7; z += 0.5f)
+            arena.AddEnemy(0.4f, z);
+        var skill = arena.AddIdleSkill(arena.Hero, SkillName.LightningDisk,
+            data => { (data.Speed, data.Range, data.Size) = (14, 8, [1.3f]); return data; }, (StatType.DamageInterval, 0.25f));
+        skill.Launch("LightningDisk_Projectile", Vector3.Zero);
+        arena.Run(0.6f);
+        Assert.Equal(arena.Battle.Enemies.Count, skill.Hits.DistinctBy(static hit => hit.Target).Count());
+    }
+
+    [Fact]
     public void A_tornado_splits_into_small_ones_that_do_not_split_again()
     {
         using var arena = new SkillField();

@@ -9,6 +9,9 @@ public sealed class LightningDisk_Projectile : AreaDotSkill
     private float _remainingHoverTime;
     private bool _isReturning;
 
+    /// <summary>It flies so fast that with the usual interval it would skip enemies in its way.</summary>
+    public LightningDisk_Projectile() => GridScanInterval = 0.05f;
+
     public override void ResetState()
     {
         base.ResetState();
