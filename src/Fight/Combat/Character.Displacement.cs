@@ -50,6 +50,13 @@ public partial class Character
         }
     }
 
+    /// <summary>Moves the fighter at once, and ends a push, which would bring it back.</summary>
+    public void Teleport(Vector3 position)
+    {
+        _knockBack?.Stop();
+        Object.Position = position;
+    }
+
     /// <summary>Throws the fighter into the air, unless it is already there.</summary>
     public void Airborne(Character? attacker, float power, float sec, bool isForceAirborne = false)
     {

@@ -112,6 +112,20 @@ public class GearTests
     }
 
     [Fact]
+    public void Darkness_drops_enemies_elsewhere_even_while_they_are_pushed()
+    {
+        using var fight = new SkillFight();
+        var (dark, enemy) = ((EQ_Dark)fight.Learn(SkillName.EQ_Dark), fight.Spawn(0, 10));
+        enemy.KnockBack(null, Vector3.UnitZ, 0.5f, true);
+        fight.Run(0.1f);
+
+        dark.TeleportAway(enemy, fight.CreateHit(1));
+        fight.Run(0.1f);
+
+        Assert.Equal(0, Flat.Distance(enemy.Position, fight.Hero.Position), 1f);
+    }
+
+    [Fact]
     public void A_burst_of_blades_flies_on_from_the_enemy_that_was_hit()
     {
         using var fight = new SkillFight(SkillName.Dagger);

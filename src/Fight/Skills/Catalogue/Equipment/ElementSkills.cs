@@ -33,7 +33,7 @@ public sealed class EQ_Dark : SkillController
         {
             var position = Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange());
             SkillEffects.Show("CounterDark", position, target.BodyWidth);
-            target.Object.Position = position;
+            target.Teleport(position);
         }
     }
 }
