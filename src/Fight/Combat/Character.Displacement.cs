@@ -67,6 +67,9 @@ public partial class Character
         _airborne = StartRoutine(AirborneRoutine(attacker, power, seconds));
     }
 
+    /// <summary>Limits how far a push can go.</summary>
+    protected virtual Vector3 ClampToField(Vector3 position) => Battle!.ClampToBattleArea(position);
+
     private void StopDisplacement()
     {
         _knockBack?.Stop();
@@ -90,7 +93,7 @@ public partial class Character
     private IEnumerator<Wait> KnockBackRoutine(Vector3 direction, float power, float seconds)
     {
         var start = Position;
-        var end = Battle!.ClampToBattleArea(start + direction * power);
+        var end = ClampToField(start + direction * power);
         for (var elapsed = 0f; elapsed < seconds;)
         {
             elapsed += World.DeltaTime;

@@ -50,6 +50,16 @@ public sealed partial class Player
         enemy.Touch(this);
     }
 
+    /// <summary>Where he can walk, or he would jump back with his first step after a push.</summary>
+    protected override Vector3 ClampToField(Vector3 position)
+    {
+        if (Battle is ICoopBattle coop)
+            return coop.ClampToLane(position);
+        var maxDistance = (Battle!.MoveLimitRange - BodyWidth) / 2;
+        var distance = Flat.OnGround(position).Length();
+        return distance <= maxDistance ? position : new Vector3(position.X * maxDistance / distance, position.Y, position.Z * maxDistance / distance);
+    }
+
     private void Stand()
     {
         if (!IsMoving)
@@ -67,18 +77,10 @@ public sealed partial class Player
         }
         IsMoving = true;
         var speed = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpSpeedFactor : Stats.MoveSpeed;
-        var position = Position + direction * (speed * World.DeltaTime);
-        Object.Position = battle is ICoopBattle coop ? coop.ClampToLane(position) : ClampToField(position, battle.MoveLimitRange);
+        Object.Position = ClampToField(Position + direction * (speed * World.DeltaTime));
         CurrentMoveDirection = direction;
         SetSide(direction);
         if (Animator.Motion == Motion.Idle)
             Animator.Play(Motion.Walk);
-    }
-
-    private Vector3 ClampToField(Vector3 position, float diameter)
-    {
-        var maxDistance = (diameter - BodyWidth) / 2;
-        var distance = Flat.OnGround(position).Length();
-        return distance <= maxDistance ? position : new Vector3(position.X * maxDistance / distance, position.Y, position.Z * maxDistance / distance);
     }
 }

@@ -22,6 +22,9 @@ public sealed class PlayerTests : IDisposable
         _battle.MoveLimitRange = 20;
         _battle.Run(2);
         Assert.Equal(9.5f, _hero.Position.X, 2);
+        _hero.KnockBack(null, Vector3.UnitX, 1, true);
+        _battle.Run(0.9f);
+        Assert.Equal(9.5f, _hero.Position.X, 2);
         _hero.AddCCState(null, SkillEffectName.Debuff_Root, 1);
         _hero.JoystickDragDir = -Vector3.UnitX;
         _battle.Run(0.9f);
