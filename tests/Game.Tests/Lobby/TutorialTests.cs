@@ -60,6 +60,22 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(tab, GetNextControl());
     }
 
+    /// <summary>All shops are one long list, so the box is still there, but out of view.</summary>
+    [Fact]
+    public void From_the_offers_further_down_a_lesson_leads_back_to_the_first_box()
+    {
+        _stage.EnterLobby();
+        Begin(TutorialStep.SummonEquip);
+        _stage.Screens.GoPanel(PanelType.Panel_Shop);
+        _stage.Step(0.5f);
+        Assert.Equal("btnAdvancedFree", GetNextControl());
+        _stage.Tree.Find<Scroll>("scroll").Offset = new(0, 1400);
+        Assert.Equal("tabShop", GetNextControl());
+        _stage.Tree.Press("tabShop");
+        _stage.Step(0.5f);
+        Assert.Equal("btnAdvancedFree", GetNextControl());
+    }
+
     /// <summary>The rune dungeon belongs to the tab with the dungeon list, and other pages have their texts elsewhere.</summary>
     [Fact]
     public void The_hand_points_at_no_open_tab_and_hides_no_text()

@@ -76,6 +76,9 @@ public sealed class PopupTutorial : Node
     public static Node? FindControl(string control) =>
         control.Split('/').Aggregate((Node?)UIManager.Instance.Root, static (parent, name) => parent?.FindShown(name));
 
+    /// <summary>Whether it is in a list that was scrolled on, so that its middle is out of view.</summary>
+    public static bool IsScrolledAway(Node control) => control.RectOnCanvas() is var rect && !VisibleRectOf(control).Contains(rect.MidX, rect.MidY);
+
     private bool FindTarget()
     {
         if (_target is not { IsShown: true })

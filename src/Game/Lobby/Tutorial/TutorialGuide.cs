@@ -142,7 +142,7 @@ public sealed class TutorialGuide(
     {
         foreach (var control in path)
         {
-            if (PopupTutorial.FindControl(control) is { } node)
+            if (PopupTutorial.FindControl(control) is { } node && !PopupTutorial.IsScrolledAway(node))
                 return TabButtonGroup.IsSelected(node) ? NoHint : (control, control == path[0] ? text : "");
         }
         return NoHint;
