@@ -59,7 +59,7 @@ internal class PanelStub : IBattlePanel, IBattleScene, IDisposable
     public void FlashExperience() { }
     public void HideMoveHints() { }
     public void Talk(Character speaker, string textKey) => Said.Add(textKey);
-    public void ShowLuckySkill() { }
+    public void ShowLuckySkill() => Shown.Add("luck");
 
     public void Dispose() => BattleScene.Current = null;
 }

@@ -3,9 +3,10 @@ namespace Quorvane.Combat;
 // Experience and levels within a battle.
 public sealed partial class Player
 {
+    public const int DefaultCardCount = 3;
+
     private const float SlowDownTime = 0.5f;
     private const float LuckyCardChance = 0.001f;
-    private const int DefaultCardCount = 3;
 
     /// <summary>Gained, but not yet counted.</summary>
     public readonly List<BigNumber> ExpQueue = [];
@@ -104,11 +105,8 @@ public sealed partial class Player
     }
 
     /// <summary>Lucky coins may add one card.</summary>
-    private int RollCardCount(IBattle battle)
-    {
-        if (battle.BattleContents != BattleContents.MainStage || !World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance))
-            return DefaultCardCount;
-        battle.Screen?.ShowLuckySkill();
-        return DefaultCardCount + 1;
-    }
+    private int RollCardCount(IBattle battle) =>
+        battle.BattleContents == BattleContents.MainStage && World.Random.Chance(GetLuckyCoin(true) * LuckyCardChance)
+            ? DefaultCardCount + 1
+            : DefaultCardCount;
 }

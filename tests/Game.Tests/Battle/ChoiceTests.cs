@@ -71,6 +71,26 @@ public class ChoiceTests
     }
 
     [Fact]
+    public void A_lucky_card_is_announced_with_its_cards_and_not_with_the_augments_before_them()
+    {
+        using var game = new HeadlessGame(1);
+        using var panel = new PanelStub { LeavesChoicesOpen = true };
+        game.Items.Add(new ItemAbility(AbilityType.PreSkillSelect, 1), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        battle.Choices.Clear();
+        game.Run(0.1f);
+        (game.Hero.PlayerState.Level, game.Hero.PlayerState.CurrentLuckyCoin) = (9, 1_000_000);
+        game.Hero.LevelUp();
+        game.Run(1);
+        Assert.IsType<AugmentChoice>(battle.Choices.Current);
+        Assert.DoesNotContain("luck", panel.Shown);
+        battle.Choices.Current.Close();
+        game.Run(1);
+        Assert.Equal(4, Assert.IsType<SkillCardChoice>(battle.Choices.Current).Cards.Count);
+        Assert.Contains("luck", panel.Shown);
+    }
+
+    [Fact]
     public void An_augment_that_was_rerolled_doesnt_come_back()
     {
         using var game = new HeadlessGame(1);

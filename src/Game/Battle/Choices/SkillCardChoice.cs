@@ -21,7 +21,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     /// <summary>One per phase; −1 picks at random.</summary>
     public IReadOnlyList<int> Tiers { get; init; } = [-1];
 
-    public int CardCount { get; init; } = 3;
+    public int CardCount { get; init; } = Player.DefaultCardCount;
 
     /// <summary>How many cards the hero gets in each phase.</summary>
     public int SelectCount { get; init; } = 1;
@@ -118,5 +118,13 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
     private SkillData? PickNext() =>
         SkillManager.PickAutoNormalSkillFromCurrentCards([.. Cards.Where(card => !_selected.Contains(card))]);
 
-    protected internal override bool Prepare() => Deal();
+    protected internal override bool Prepare()
+    {
+        if (!Deal())
+            return false;
+        // Not earlier: an augment choice may come first.
+        if (CardCount > Player.DefaultCardCount)
+            Battle.Screen?.ShowLuckySkill();
+        return true;
+    }
 }
