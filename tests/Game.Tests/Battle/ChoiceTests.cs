@@ -109,6 +109,21 @@ public class ChoiceTests
         }
     }
 
+    [Fact]
+    public void Even_the_first_chapter_offers_no_augment_twice()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 0);
+        for (var offer = 0; offer < 3; offer++)
+        {
+            var choice = new AugmentChoice(isFirstPick: false) { Battle = battle };
+            Assert.True(choice.Prepare());
+            Assert.Equal(3, choice.Offer.Count);
+            Assert.DoesNotContain(choice.Offer, augment => game.Hero.GetSkillController(augment) is not null);
+            choice.Take(choice.Offer[0]);
+        }
+    }
+
     /// <summary>Otherwise he could leave for free and come back until he likes them.</summary>
     [Fact]
     public void The_first_augments_stay_the_same_until_the_player_spends_energy()

@@ -6,7 +6,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 {
     private const int SlotCount = 3;
 
-    /// <summary>The first chapter's fixed offer.</summary>
+    /// <summary>The first that a hero sees in the first chapter.</summary>
     private static readonly SkillName[] FirstOffer = [SkillName.GuideProjectile, SkillName.ChainSawWeapon, SkillName.HeavyBlow];
 
     private readonly List<SkillName> _shownAugments = [];
@@ -15,6 +15,10 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
+
+    /// <summary>Whether this is the first chapter's fixed offer. Later ones are drawn, so that they hold nothing the hero has.</summary>
+    public bool IsFirstOffer => Battle.IsFirstChapter
+        && Hero.OwnSkills.Values.All(static skill => skill.SkillData.SkillCategory != SkillCategory.Augment);
 
     /// <summary>The first chapter has no rerolls.</summary>
     public bool AllowsReroll => Battle.GetConvertBattleLevel() > 0;
@@ -44,7 +48,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 
     protected internal override bool Prepare()
     {
-        Offer.AddRange((Battle.IsFirstChapter ? [.. FirstOffer] : Draw(SlotCount)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
+        Offer.AddRange((IsFirstOffer ? [.. FirstOffer] : Draw(SlotCount)).Where(augment => Battle.SkillManager.GetSkillRef(augment) is not null));
         _shownAugments.AddRange(Offer);
         return Offer.Count > 0;
     }

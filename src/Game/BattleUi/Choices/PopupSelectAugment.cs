@@ -24,7 +24,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     protected override void OnShown() => Delay(AppearTime).Then(() =>
     {
         _isReady = true;
-        if (Battle.IsFirstChapter)
+        if (Choice.IsFirstOffer)
             Start(Guide("augment1", "main_tutorial_selectaugment_dialogue_0", "main_tutorial_selectaugment_dialogue_1"));
     });
 
