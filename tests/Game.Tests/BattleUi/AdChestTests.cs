@@ -40,6 +40,9 @@ public sealed class AdChestTests
         stage.Show(watched.Screen);
         var hero = watched.Game.Hero;
         hero.Stats.CurrentHp = hero.Stats.GetStat(StatType.Hp) / 2;
+        // With a small bonus he lacks a fraction of a point, too.
+        hero.Stats.SetBaseStat(StatType.ExpGain, 0.03f);
+        hero.PlayerState.CurrentExp = 1.03f;
         var before = Measure();
         stage.Screens.Pop(new PopupBattleShowAd(watched.Battle, type));
         stage.Step(0.5f);

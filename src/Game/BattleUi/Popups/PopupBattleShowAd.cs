@@ -58,7 +58,7 @@ internal sealed class PopupBattleShowAd(BattleManager battle, AdRewardType type)
                 battle.SetRainOfItem(DropItemType.LuckyCoin, CoinCount);
                 break;
             case AdRewardType.Battle_EXP:
-                battle.SetMassiveExp((hero.GetNeedExp() - hero.GetCurrentExp()).ToInt());
+                battle.SetMassiveExp((int)MathF.Ceiling((hero.GetNeedExp() - hero.GetCurrentExp()).ToFloat()));
                 break;
             case AdRewardType.GameSpeed:
                 battle.HasShowGameSpeedAd = true;
