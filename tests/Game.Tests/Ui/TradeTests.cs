@@ -20,6 +20,22 @@ public sealed class TradeTests
         Assert.Equal(max, amount.Current);
     }
 
+    [Fact]
+    public void The_slider_stays_at_the_chosen_amount_while_it_is_dragged()
+    {
+        using var stage = new Stage();
+        var amount = new AmountController();
+        amount.SetData(1, 4);
+        stage.Show(amount.Build());
+        var slider = stage.Tree.Find<Slider>("slider");
+        foreach (var (hand, thumb) in new[] { (0.7f, 0.75f), (0.8f, 0.75f), (0.3f, 0.25f), (0, 0.25f) })
+        {
+            slider.Value = hand;
+            stage.Step(0.1f);
+            Assert.Equal(thumb, slider.Value);
+        }
+    }
+
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]

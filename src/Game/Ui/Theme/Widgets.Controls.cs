@@ -56,6 +56,8 @@ public static partial class Widgets
             .Named(name).Sized(400, 56).Bound(value, static (slider, value) => slider.SetQuietly(value));
         (slider.Min, slider.Max, slider.StepSize) = (min, max, step);
         slider.Changed += change;
+        // The change handler may round it.
+        slider.Changed += _ => slider.SetQuietly(value());
         return slider;
     }
 
