@@ -43,6 +43,13 @@ public sealed partial class Player
         SetSide(direction);
     }
 
+    private void HideAim()
+    {
+        ShowAim(null);
+        if (DetectCollider.Exists())
+            DetectCollider.ShowsRange = false;
+    }
+
     private void ShowAim(Vector3? aimPosition)
     {
         _aimLine.Enabled = _aimMark.Enabled = aimPosition is not null;

@@ -160,7 +160,7 @@ public sealed partial class Player : Character
     protected override void FrameStep()
     {
         if (IsDead || Battle is not { IsBattleEnd: false })
-            ShowAim(null);
+            HideAim();
         if (IsDead || Battle is not { } battle)
             return;
         // Not during a pause, which freezes him in mid-step.

@@ -75,6 +75,17 @@ public sealed class JoystickTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_aimed_at_once_the_hero_has_fallen()
+    {
+        _joystick.OnPointerDown(Middle);
+        _battle.Run(0.1f);
+        Assert.True(_hero.DetectCollider.ShowsRange);
+        _hero.Dead(null, null, false);
+        _battle.Run(0.1f);
+        Assert.False(_hero.DetectCollider.ShowsRange);
+    }
+
+    [Fact]
     public void Keys_aim_at_the_nearest_enemy_on_their_side()
     {
         var (right, above) = (_battle.AddEnemy(x: 4), _battle.AddEnemy(x: 0, z: 5));
