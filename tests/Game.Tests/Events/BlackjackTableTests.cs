@@ -193,6 +193,11 @@ public sealed class BlackjackTableTests : IDisposable
         _stage.Step(0.1f);
         Assert.True(_stage.Tree.Shows("packagezv_event_blackjack_dicepack_0"));
         Assert.Equal(1, _stage.Screens.GetPopupCount());
+
+        // The statue said why, and it can still be read once the table is back.
+        Assert.True(_stage.Tree.Press("tickets"));
+        _stage.Step(0.1f);
+        Assert.Equal(Vector2.One, _stage.Tree.Find<Label>("txtTalk").Parent!.Scale);
     }
 
     [Fact]

@@ -146,6 +146,24 @@ public sealed class RuneScreenTests : IDisposable
     }
 
     [Fact]
+    public void Leaving_while_the_last_key_appears_keeps_no_large_key()
+    {
+        _stage.Show(Injector.Create<PanelRune>(900f, 700f));
+        _stage.Tree.Press("btnOne");
+        for (var cell = 0; Main.Instance.Get<RuneExcavationManager>().HasActiveBoard; cell++)
+            _stage.Tree.Press("cell" + cell);
+        _stage.Step(0.02f);
+        _stage.Tree.Press("tabCraft");
+        _stage.Step(0.5f);
+        _stage.Screens.CloseAllPopup();
+        _stage.Tree.Press("tabSummon");
+        _stage.Tree.Press("btnOne");
+        _stage.Step(0.1f);
+        var keys = _stage.Tree.Root.All().OfType<Image>().Where(static image => image is { IsShown: true, Sprite: "atlas_main_icon_equipgoldenkey" }).ToList();
+        Assert.Equal([1, 1], keys.Select(static key => key.Scale.X));
+    }
+
+    [Fact]
     public void Chances_can_be_read_up_to_the_highest_level()
     {
         _stage.Screens.Pop(PopupType.Popup_RuneChanceInfo);

@@ -136,7 +136,8 @@ public sealed partial class RuneExcavationBoard : Node
     private Node KeyMark(int index) => Icon(TileIcons[0], 84)
         .Bound(() => Count(RuneExcavationTileType.Key) > index, static (key, isFound) =>
         {
-            key.Opacity = isFound ? 1 : 0.25f;
+            // Leaving the tab may have stopped the last key while it was still large.
+            (key.Opacity, key.Scale) = (isFound ? 1 : 0.25f, Vector2.One);
             if (isFound)
                 key.Animate(300, Easing.BackOut, progress => key.Scale = new Vector2(float.Lerp(3, 1, progress)));
         });

@@ -138,6 +138,9 @@ internal sealed class BlackjackScene : Node
         _result.Animate(1600, Easing.Linear, progress => _result.Opacity = Math.Min(1, 5 * (1 - progress)));
     }
 
+    /// <summary>What was hidden mid-animation would reappear moved or shrunk.</summary>
+    protected override void OnHidden() => (Shift, _statue.Shift, _speech.Scale) = (Vector2.Zero, Vector2.Zero, Vector2.One);
+
     private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / HurryFactor : seconds);
 
     private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, progress =>
