@@ -301,6 +301,19 @@ public class GrowthScreenTests
     }
 
     [Fact]
+    public void Full_statues_have_no_chances_to_look_up()
+    {
+        using var game = new GameStage();
+        game.Show(Injector.Create<PanelUpgradeStatue>());
+        game.Step(0.1f);
+        Assert.True(game.Tree.Shows("btnRateInfo"));
+        foreach (var statue in Main.Instance.Get<StatueManager>().StatueStorage)
+            statue.Save!.Level = statue.GetMaxLevel();
+        game.Step(0.1f);
+        Assert.False(game.Tree.Shows("btnRateInfo"));
+    }
+
+    [Fact]
     public void Only_upgraded_statues_are_shown_with_their_old_values()
     {
         using var game = new GameStage();

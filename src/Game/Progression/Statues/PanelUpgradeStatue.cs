@@ -20,7 +20,8 @@ public sealed class PanelUpgradeStatue : Flow
                     .Sized(34).Left().Sharing(),
                 Button("btnStat", static () => UIManager.Instance.Pop<PopupStatus>(static popup => popup.SetStatus(PopupStatus.ContentStatType.Statue)),
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84),
-                Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
+                Button("btnRateInfo", ShowRateInfo, Icon("ui_info", 44)).Neutral().Sized(92, 84)
+                    .ShownWhile(() => !_statues.IsAllMaxLevel())).Spaced(12).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(grid).Across(Align.Stretch).Padded(0, 8)).Sharing(),
             Row(PopupStatueResult.SkipToggle()).Along(Align.Middle).ShownWhile(() => !_statues.IsAllMaxLevel()),
             CreateButton());
