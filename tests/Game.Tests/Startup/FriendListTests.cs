@@ -1,3 +1,5 @@
+using Quorvane.Tests.Social;
+
 namespace Quorvane.Tests.Startup;
 
 public sealed class FriendListTests : IDisposable
@@ -24,5 +26,16 @@ public sealed class FriendListTests : IDisposable
         }
 
         int Asked() => Enumerable.Range(1, Knights.Count).Count(knight => friends.IsRequested($"{-knight}") || friends.IsFriend($"{-knight}"));
+    }
+
+    /// <summary>Requests expire without notice.</summary>
+    [Fact]
+    public void An_expired_request_leaves_the_list_once_it_is_answered()
+    {
+        using var game = StartedGame.Begin(_folder);
+        var friends = Main.Instance.Get<FriendManager>();
+        friends.SetFriendData(new FriendGetData { RequestsIn = SampleFriends.Of(5, 1) });
+        Assert.Equal(FriendError.NoRequest, game.Wait(friends.RejectAsync(["-5"])).Error);
+        Assert.Equal(0, friends.RequestInCount);
     }
 }

@@ -101,7 +101,8 @@ public sealed partial class FriendManager
         if (Client is not { } client)
             return Offline<FriendBatchResult>();
         var result = await change(client);
-        if (result.IsSuccess)
+        // A request that has expired since the last fetch is still listed here.
+        if (result.IsSuccess || result.Error is FriendError.NoRequest)
             await RefreshAsync();
         return result;
     }
