@@ -51,22 +51,25 @@ public sealed partial class StartupTests
     [InlineData("DELETE FROM node WHERE path GLOB 'Live/Users/*' AND NOT path GLOB 'Live/Users/*/*'")]
     [InlineData("""UPDATE node SET value = replace(value, '"Play"', '"Qlay"') WHERE path LIKE 'Live/Users/%' AND value LIKE '%"Play"%'""")]
     [InlineData("""UPDATE node SET value = replace(value, '"Guest"', '"Guert"') WHERE path LIKE 'Live/Users/%' AND value LIKE '%"Guest"%'""")]
-    public void A_guest_whose_account_was_damaged_keeps_his_name_and_his_newest_progress(string damage)
+    public void A_guest_whose_account_was_damaged_keeps_his_name_his_mail_and_his_newest_progress(string damage)
     {
         var uid = PlayOnce(gold: 22);
         using (var game = new StartedGame(_folder))
         {
             game.Enter();
             Assert.True(game.Wait(Main.Instance.Get<SettingManager>().ChangeNickname("Wanderer")));
+            Assert.True(game.Wait(Main.Instance.Get<MailManager>().SendPersonalMail(MailData.Builder().WithMailId("prize").Build(), MailSource.Local)));
         }
         PlayOnce(gold: 33);
         ChangeDatabase(damage);
 
-        using var again = new StartedGame(_folder);
+        using var again = new StartedGame(_folder, now: new DateTimeOffset(2026, 1, 2, 0, 0, 0, TimeSpan.Zero));
         again.Enter();
+        again.Settle();
 
         Assert.Equal((uid, 33, "Wanderer"), (FunctionManager.GetUserId(), Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold),
             Main.Instance.Get<NetworkManager>().GetCurrentSubUserInfo()!.nickname));
+        Assert.NotNull(Main.Instance.Get<MailManager>().FindMail("prize"));
     }
 
     [Fact]

@@ -41,12 +41,13 @@ public sealed partial class DocumentDatabaseManager
         if (numberId < 0)
             return null;
         var now = TimeUtils.GetCurrentTime();
+        // Exists after an account loss: the hero keeps his public name, and the mails from before.
+        var earlierHero = await GetUserSimpleData(numberId);
         return new SubUserInfo
         {
-            // After an account loss, restore the hero's public name.
-            nickname = (await GetUserSimpleData(numberId))?.name ?? Lang.K.main_username(DefaultName(numberId)),
+            nickname = earlierHero?.name ?? Lang.K.main_username(DefaultName(numberId)),
             loginTime = now,
-            created = now,
+            created = earlierHero is null ? now : 0,
             serverIndex = serverIndex,
             userIndex = userIndex,
             numberId = numberId,

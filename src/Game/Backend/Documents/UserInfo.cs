@@ -31,7 +31,10 @@ public sealed class UserInfo
 public sealed class SubUserInfo
 {
     public string? nickname { get; set; }
+
+    /// <summary>0 if unknown.</summary>
     public long created { get; set; }
+
     public long loginTime { get; set; }
     public int serverIndex { get; set; }
     public int userIndex { get; set; }
