@@ -172,6 +172,12 @@ public sealed class AccountTests : IDisposable
         game.Until(() => game.Tree.Shows("txtPower"));
         Assert.Equal("4321", game.Tree.Find<Label>("txtPower").Text);
 
+        // Without a server he would be alone on every board, for good.
+        game.Faults.Fails = static call => call == "Get serverIndex";
+        AskForHero(game, "btnNewCharacter", "btnOk");
+        game.Until(() => game.Tree.Find<Node>("ToastArea").All().OfType<Label>().Any(static toast => toast.Text == Lang.K.main_landing_networkdis_title));
+        game.Faults.Fails = static _ => false;
+
         ChangeHero(game, "btnNewCharacter", "btnOk");
         Assert.NotEqual(first, Network.GetUserNumberId());
         Assert.True(Main.Instance.Get<ItemManager>().Get(CurrencyType.Gem) < 777);
@@ -270,8 +276,15 @@ public sealed class AccountTests : IDisposable
 
     private static void ChangeHero(StartedGame game, params string[] buttons)
     {
+        var before = GameManager.Instance;
+        AskForHero(game, buttons);
+        game.Until(() => GameManager.Instance is { } driver && driver != before);
+    }
+
+    private static void AskForHero(StartedGame game, params string[] buttons)
+    {
         // The scene closes popups while it starts, and sometimes later, depending on the backend.
-        var (before, start) = (GameManager.Instance, Session.Current.World.RealTime);
+        var start = Session.Current.World.RealTime;
         game.Until(() => Session.Current.World.RealTime > start + 3);
         game.Until(() =>
         {
@@ -281,6 +294,5 @@ public sealed class AccountTests : IDisposable
         });
         foreach (var button in buttons[1..])
             game.Click(button);
-        game.Until(() => GameManager.Instance is { } driver && driver != before);
     }
 }
