@@ -31,8 +31,9 @@ public static partial class StringFilter
         return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");
     }
 
-    /// <summary>Whether a name in lower case holds a forbidden word anywhere.</summary>
-    public static bool IsForbiddenName(string name) => Forbidden.InNames.Exists(name.Contains);
+    /// <summary>Whether a name in lower case holds a forbidden word anywhere but in an ordinary name, such as "Yamashita".</summary>
+    public static bool IsForbiddenName(string name) =>
+        Forbidden.InNames.Exists(Forbidden.OrdinaryNames.Aggregate(name, static (rest, ordinary) => rest.Replace(ordinary, " ")).Contains);
 
     /// <summary>Whether one of the words between the text's spaces is forbidden in that language.</summary>
     public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Forbidden.InChat(language).Contains);
@@ -46,6 +47,9 @@ public static partial class StringFilter
         private readonly Dictionary<LanguageCode, List<string>> _chatWords = [];
 
         public List<string> InNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
+
+        /// <summary>Parts of ordinary names that hold a forbidden word by chance.</summary>
+        public List<string> OrdinaryNames { get; } = DataLoader.DataLoad<string>("FilterData/name_ordinary");
 
         public List<string> InChat(LanguageCode language) =>
             _chatWords.TryGetValue(language, out var words)

@@ -12,6 +12,7 @@ public sealed class StringFilterTests : IDisposable
     [InlineData("Al", null)]
     [InlineData("Sigma", null)]
     [InlineData("가나다123", null)]
+    [InlineData("Yamashita", null)]
     [InlineData("A", "main_name_invalid_length")]
     [InlineData("Abcdefghijk", "main_name_invalid_length")]
     [InlineData(null, "main_name_invalid_length")]
@@ -21,6 +22,7 @@ public sealed class StringFilterTests : IDisposable
     [InlineData("../ab", "main_name_invalid_language")]
     [InlineData("ㄱㄴㄷ", "main_name_invalid_language")]
     [InlineData("theADMIN", "main_name_invalid_forbidden")]
+    [InlineData("HolyShit", "main_name_invalid_forbidden")]
     public void Judges_nicknames(string? nickname, string? refusal) =>
         Assert.Equal((refusal is null, refusal is null ? "" : Lang.GetStringFromKey(refusal)), StringFilter.IsValidNickname(nickname));
 
