@@ -4,10 +4,10 @@ public static class StatTypeExtensions
 {
     private static readonly HashSet<StatType> PlainNumbers =
     [
-        StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed, StatType.SkillDuration_Flat,
+        StatType.None, StatType.Attack, StatType.Hp, StatType.MoveSpeed,
         StatType.Projectile_PierceCount, StatType.Projectile_RicochetCount, StatType.SkillRange, StatType.AddSkillLevel,
-        StatType.TriggerCount, StatType.CastTime_Flat, StatType.Knockback, StatType.Rage_Return, StatType.Max_SkillStack,
-        StatType.All_Skill_DoubleAttack, StatType.Weapon_DoubleAttack, StatType.Skill_DoubleAttack, StatType.DamageInterval,
+        StatType.TriggerCount, StatType.Rage_Return, StatType.Max_SkillStack,
+        StatType.All_Skill_DoubleAttack, StatType.Weapon_DoubleAttack, StatType.Skill_DoubleAttack,
         StatType.Projectile_BouncingCount, StatType.AttackCount, StatType.HitBlockCount, StatType.Weapon_PierceCount,
         StatType.Weapon_RicochetCount, StatType.SkillCount_Flat, StatType.Projectile_SkillCount_Flat, StatType.Fire_SkillCount,
         StatType.Ice_SkillCount, StatType.Lightning_SkillCount, StatType.Wind_SkillCount, StatType.Light_SkillCount,
@@ -20,7 +20,7 @@ public static class StatTypeExtensions
     public static Sprite? GetStatImageName(this StatType stat) =>
         stat is StatType.None ? null : ImageUtil.GetSpriteFromAtlas(AtlasType.main, SpriteName(stat));
 
-    public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat);
+    public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat) && !IsInSeconds(stat);
 
     /// <summary>Defence and penetration grow in hundredths of a percent, and many durations are fractions of a second.</summary>
     public static int GetDecimalPlaces(this StatType stat) => stat switch
