@@ -37,25 +37,29 @@ public sealed class LobbyTests : IDisposable
         SampleEvents.Run();
         _stage.Step(0.2f);
         var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
-        Assert.Equal(7 + MainEvent.All.Count,
-            menus.Max(static menu => menu.All().OfType<UIButton>().Count(static card => card is { IsShown: true, Kind: ButtonKind.Bare })));
+        Assert.Equal(7 + MainEvent.All.Count, menus.Max(static menu => CardsOf(menu).Count));
         Assert.All(menus, menu => Assert.True(menu.All().OfType<Scroll>().Single().MaxOffset.Y == 0, "There is no room for so many cards."));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
 
-        // Two more events at a time still have room.
-        var fullest = menus.MaxBy(static menu => menu.All().OfType<UIButton>().Count(static card => card.IsShown))!;
-        fullest.AddCard(ViewLocale.MainPopupPass).AddCard(ViewLocale.MainPopupSubscribe);
-        _stage.Step(0.2f);
-        Assert.Equal(0, fullest.All().OfType<Scroll>().Single().MaxOffset.Y);
+        // More events at a time still have room.
+        var fullest = menus.MaxBy(static menu => CardsOf(menu).Count)!;
+        while (CardsOf(fullest).Count < 11)
+        {
+            fullest.AddCard(ViewLocale.MainPopupPass);
+            _stage.Step(0.2f);
+            Assert.Equal(0, fullest.All().OfType<Scroll>().Single().MaxOffset.Y);
+        }
 
         foreach (var menu in menus)
         {
             ((Button)menu.Find("btnToggleExpand")!).Press();
             _stage.Step(0.2f);
-            var cards = menu.All().OfType<UIButton>().Where(static card => card is { IsShown: true, Kind: ButtonKind.Bare }).ToList();
             // Badges overhang their cards.
-            Assert.True(menu.All().OfType<Scroll>().Single().RectOnCanvas().Bottom < cards[1].RectOnCanvas().Top - 14);
+            Assert.True(menu.All().OfType<Scroll>().Single().RectOnCanvas().Bottom < CardsOf(menu)[1].RectOnCanvas().Top - 14);
         }
+
+        static List<UIButton> CardsOf(MainMenuGrid menu) =>
+            [.. menu.All().OfType<UIButton>().Where(static card => card is { IsShown: true, Kind: ButtonKind.Bare })];
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public sealed class MainMenuGrid : Flow
     {
         var (room, gapCount) = (MaxHeight - _column.Padding.TotalVertical, cardCount - 1);
         var height = Math.Clamp(MathF.Floor((room - gapCount * MinGap) / Math.Max(1, cardCount)), MinCardHeight, CardHeight);
-        _column.Spaced(Math.Clamp((room - cardCount * height) / Math.Max(1, gapCount), MinGap, CardGap));
+        _column.Spaced(Math.Clamp(MathF.Floor((room - cardCount * height) / Math.Max(1, gapCount)), MinGap, CardGap));
         _cards.ForEach(entry => entry.Card.High(height));
     }
 
