@@ -179,6 +179,14 @@ public class EquipmentManagerTests
         Assert.Equal((true, false, true), (equipment.CanMerge(worn), equipment.CanMerge(free), equipment.IsBadgeMerge.CurrentValue));
     }
 
+    /// <summary>Good pieces count for a quest, which a new kind may lack.</summary>
+    [Fact]
+    public void A_good_piece_of_any_kind_can_be_found()
+    {
+        using var game = Start(out var equipment);
+        Assert.All(EquipmentKeyHelper.CachedAllTypes, key => Give(equipment, key, Tier.A));
+    }
+
     [Fact]
     public void A_tier_reset_refunds_everything_spent_on_the_piece()
     {

@@ -32,8 +32,9 @@ public sealed class PortraitTests
     {
         using var stage = new GameStage();
         var portraits = Main.Instance.Get<PortraitManager>();
-        var part = portraits.GetList(PortraitType.PortraitImage)
-            .First(part => part.UnlockType is PortraitUnlockType.MonsterCodex && !portraits.IsUnlocked(part.Type, part.PKey));
+        var parts = portraits.GetList(PortraitType.PortraitImage).Where(static part => part.UnlockType is PortraitUnlockType.MonsterCodex).ToList();
+        Assert.Empty(Enum.GetValues<MonsterKey>().Except([MonsterKey.None]).Select(static key => key.ToString()).Except(parts.Select(static part => part.UnlockParam)));
+        var part = parts.First(part => !portraits.IsUnlocked(part.Type, part.PKey));
         Main.Instance.Get<StageManager>().Record!.FindMonsterList.Add(part.UnlockParam!);
         Assert.True(portraits.IsUnlocked(part.Type, part.PKey));
     }
