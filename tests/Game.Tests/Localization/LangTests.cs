@@ -46,7 +46,7 @@ public sealed class LangTests : IDisposable
     [InlineData("zh", LanguageCode.En)]
     [InlineData("de-AT", LanguageCode.De)]
     [InlineData("pt-BR", LanguageCode.Pt)]
-    [InlineData("it-IT", LanguageCode.En)]
+    [InlineData("eo", LanguageCode.En)]
     public void The_system_language_decides_the_first_choice(string system, LanguageCode expected) =>
         Assert.Equal(expected, Lang.GetLanguageCodeFromSystem(CultureInfo.GetCultureInfo(system)));
 }

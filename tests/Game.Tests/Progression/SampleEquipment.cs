@@ -16,7 +16,9 @@ internal static class SampleEquipment
         var bag = save.ItemData.Equip = new EquipmentInventorySave();
         foreach (var key in Worn)
             bag.Equipments.Add(Piece(key, Tier.S + bag.Equipments.Count % 2, 2 - bag.Equipments.Count % 3, 60 - bag.Equipments.Count * 3, isEquipped: true));
-        foreach (var (key, index) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes).Select(static (key, index) => (key, index)))
+        // Counted per slot, so that a new kind changes only pieces of its own slot.
+        foreach (var (key, index) in EquipmentKeyHelper.CachedAllTypes.Concat(EquipmentKeyHelper.CachedAllTypes)
+            .GroupBy(static key => key.GetSlotType()).SelectMany(static slot => slot.Select(static (key, index) => (key, index))))
             bag.Equipments.Add(Piece(key, key.IsSuperior() ? Tier.A + index % 3 : (Tier)(index % 5), 0, 1 + index * 7 % 30, isEquipped: false));
         foreach (var piece in bag.Equipments)
             piece.Id = ++bag.Total;

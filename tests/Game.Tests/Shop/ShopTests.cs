@@ -355,8 +355,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_shelf_shows_the_store_credit_once_it_sells_for_money()
     {
-        SubscribeData.ContentsLocks.Value = new[] { "CharacterWorkshop", "CharacterRune", "DungeonCatacomb", "DungeonMine", "UpgradeArtifact" }
-            .ToDictionary(static locale => locale, static _ => false);
+        SubscribeData.ContentsLocks.Value = Enum.GetNames<ViewLocale>().ToDictionary(static locale => locale, static _ => false);
         var shelf =
             _stage.Show(new ShopShelf(Main.Instance.Get<PackageShopManager>(), static () => "This week", 1, ShopWidgets.ProductCard, ResetCycle.Weekly));
         Assert.False(_stage.Tree.Shows("btnCredit"));
