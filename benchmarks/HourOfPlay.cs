@@ -28,7 +28,7 @@ internal sealed class HourOfPlay
     private readonly List<double> _stepTimes = [];
     private readonly string _folder = Directory.CreateTempSubdirectory("hour").FullName;
     private readonly ErrorCounter _errors = new(Console.Error);
-    private readonly Steering _player;
+    private readonly RemoteControl _player;
     private readonly MainLoop _loop = MainLoop.Install();
     private readonly Game _game;
     private long _lastStep = Stopwatch.GetTimestamp();
@@ -40,7 +40,7 @@ internal sealed class HourOfPlay
     public HourOfPlay()
     {
         _game = new Game(Options.Read(["--data=" + _folder]), null) { StepsPerFrame = StepsPerFrame };
-        _player = new Steering(_game);
+        _player = new RemoteControl(_game);
     }
 
     public void Measure()

@@ -8,12 +8,12 @@ internal sealed class RunningGame : IDisposable
 {
     private readonly Stopwatch _watch = Stopwatch.StartNew();
     private readonly Process _process;
-    private readonly SteeredProgram _program;
+    private readonly RemoteProgram _program;
 
     public RunningGame(string folder)
     {
-        _process = Process.Start(SteeredProgram.Command(Environment.ProcessPath!, [typeof(Window).Assembly.Location], folder))!;
-        _program = new SteeredProgram(_process);
+        _process = Process.Start(RemoteProgram.Command(Environment.ProcessPath!, [typeof(Window).Assembly.Location], folder))!;
+        _program = new RemoteProgram(_process);
     }
 
     public TimeSpan Elapsed => _watch.Elapsed;

@@ -93,7 +93,7 @@ internal sealed class Game : IApplication
             return;
         }
         Step(seconds);
-        if (_options.IsSteered || (Now - _world.Clock.GetUtcNow()).Duration() <= ClockTolerance)
+        if (_options.IsRemoteControlled || (Now - _world.Clock.GetUtcNow()).Duration() <= ClockTolerance)
             return;
         _world.Clock.SetUtcNow(Now);
         _backend.CatchUp();

@@ -27,7 +27,7 @@ internal sealed record Options
     public TimeSpan ClockShift { get; private init; }
 
     /// <summary>Whether commands on standard input play the game.</summary>
-    public bool IsSteered { get; private init; }
+    public bool IsRemoteControlled { get; private init; }
 
     public static Options Read(IEnumerable<string> arguments)
     {
@@ -41,7 +41,7 @@ internal sealed record Options
                 "--gl" => options with { UsesGl = true },
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = ParseHours(value) },
-                "--steered" => options with { IsSteered = true },
+                "--steered" => options with { IsRemoteControlled = true },
                 "--help" => throw new CommandLineReply(0, Usage),
                 "--version" => throw new CommandLineReply(0, "Quorvane " + VersionUtils.GameVersion()),
                 _ => throw new CommandLineReply(1, $"Invalid option {argument}. Options:\n{Usage}"),

@@ -53,11 +53,11 @@ static void Play(Options options)
 
     var loop = MainLoop.Install();
     // Tests want failures to end the program.
-    loop.Failed = options.IsSteered ? null : static failure => Log.Error($"[Game] {failure}");
+    loop.Failed = options.IsRemoteControlled ? null : static failure => Log.Error($"[Game] {failure}");
     var game = new Game(options, loop.Failed);
     using var window = new Window("Quorvane", game, loop, options.UsesGl);
-    if (options.IsSteered)
-        new Steering(game).Begin();
+    if (options.IsRemoteControlled)
+        new RemoteControl(game).Begin();
     window.Run();
     PackedPages.MarkCleanExit();
 }

@@ -75,7 +75,7 @@ public partial class Character
         foreach (var skill in attacker.SkillsOfType<IMultipliesDamage>())
             factor *= skill.FactorAgainst(this, hit);
         factor *= 1 + attacker.Stat(IsEliteMonster ? StatType.AddDamage_Boss : StatType.AddDamage_Normal);
-        if (IsRooted)
+        if (IsImmovable)
             factor *= 1 + attacker.Stat(StatType.ObjectDamage);
         if (Stats.TotalShield > 0)
             factor *= 1 + attacker.Stat(StatType.Shield_Damage) + (hit.IsWeaponAttack ? attacker.Stat(StatType.Shield_WeaponDamage) : 0);

@@ -25,7 +25,7 @@ public partial class Character
         _knockBack = StartRoutine(KnockBackRoutine(Vector3.Normalize(direction), power, seconds));
     }
 
-    /// <summary>Pushes away everyone within the detection range.</summary>
+    /// <summary>Pushes away everyone within the detection range for <paramref name="knockbackPower"/> seconds.</summary>
     public void KnockbackAllEnemies(float knockbackPower, bool isForceKnockback)
     {
         for (var i = Enemies.Count - 1; i >= 0; i--)

@@ -5,7 +5,7 @@ public partial class Character
 {
     private const int ElementCount = 6;
 
-    private static readonly SkillName[] StatusSkills =
+    private static readonly SkillName[] ElementEffectSkills =
     [
         SkillName.Burn, SkillName.Chill, SkillName.Electrocute, SkillName.Updraft, SkillName.MarkOfLight, SkillName.CurseOfExplosion,
     ];
@@ -75,18 +75,18 @@ public partial class Character
         CountForQuest(skill.SkillKey);
     }
 
-    /// <summary>Grants the status skill of an element once.</summary>
+    /// <summary>Grants an element's effect skill once.</summary>
     public void AddAttributePassive(SkillAttribute attribute)
     {
-        if ((uint)attribute >= ElementCount || OwnSkills.ContainsKey(SkillNameCache.Get(StatusSkills[(int)attribute])))
+        if ((uint)attribute >= ElementCount || OwnSkills.ContainsKey(SkillNameCache.Get(ElementEffectSkills[(int)attribute])))
             return;
-        if (SkillManager?.GetSkill(StatusSkills[(int)attribute]) is not { } status)
+        if (SkillManager?.GetSkill(ElementEffectSkills[(int)attribute]) is not { } effectSkill)
         {
-            Log.Error($"[Combat] The status skill {StatusSkills[(int)attribute]} has no definition.");
+            Log.Error($"[Combat] The effect skill {ElementEffectSkills[(int)attribute]} has no definition.");
             return;
         }
         (this as Player)?.CreateElemental(attribute);
-        AddSkill(status, 1);
+        AddSkill(effectSkill, 1);
     }
 
     public void AddUltimateGauge(float value, bool naturally)
@@ -154,8 +154,8 @@ public partial class Character
 
     private void AddDependencies(SkillData skill)
     {
-        // A status skill with an element would grant itself endlessly.
-        if (skill.SkillAttribute != SkillAttribute.None && !StatusSkills.Contains(skill.SkillKey))
+        // An effect skill with an element would grant itself endlessly.
+        if (skill.SkillAttribute != SkillAttribute.None && !ElementEffectSkills.Contains(skill.SkillKey))
             AddAttributePassive(skill.SkillAttribute);
         if (skill.SkillCategory == SkillCategory.RelicSkill)
             (this as Player)?.CreateRelicObject(skill.SkillKey);

@@ -44,7 +44,7 @@ public partial class Character : Component
     public int Evasions;
 
     /// <summary>A fighter who never moves, and can't be moved.</summary>
-    public bool IsRooted;
+    public bool IsImmovable;
 
     /// <summary>Opponents within the fighter's detection range.</summary>
     public readonly List<Character> Enemies = [];
@@ -81,8 +81,8 @@ public partial class Character : Component
     public bool IsImmuneCC => ControlImmunities > 0;
     public bool IsAllEvade => Evasions > 0;
 
-    /// <summary>An object on the field, or a rooted fighter.</summary>
-    public bool CheckIsFixedObject() => IsRooted || IsObjectClass;
+    /// <summary>An object on the field, or an immovable fighter.</summary>
+    public bool CheckIsFixedObject() => IsImmovable || IsObjectClass;
 
     /// <summary>A new id for all hits of one attack or skill object.</summary>
     public int GetSkillUniqueId() => _createdSkillCount++;

@@ -34,6 +34,8 @@ public partial interface IBattle
 
     bool IsElitePrimaryTarget { get; }
     bool TreatObeliskAsNormal { get; }
+
+    /// <summary>Whether the battle ends because the hero died.</summary>
     bool IsReasonIsDead { get; set; }
 
     /// <summary>The hero fires his ultimate skill by himself.</summary>

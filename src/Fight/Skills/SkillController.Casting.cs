@@ -65,7 +65,7 @@ public abstract partial class SkillController
         Battle is { MoveMode: false, Player: { IsPressedJoystick: true } hero } battle && hero == Owner
         && battle.BattleContents != BattleContents.PVP;
 
-    /// <summary>A channelled skill that is cast again renews its objects; it only adds those that are missing.</summary>
+    /// <summary>A channeled skill that is cast again renews its objects; it only adds those that are missing.</summary>
     private int RenewChanneledObjects()
     {
         if (RemainChannelingTime <= 0)

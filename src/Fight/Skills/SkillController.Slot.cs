@@ -15,8 +15,9 @@ public abstract partial class SkillController
     /// <summary>How many cards the owner has of this skill and its children.</summary>
     public int LineLevel { get; private set; }
 
-    /// <summary>Raised by each cast to make the slot flash.</summary>
+    /// <summary>Each increase makes the slot flash.</summary>
     public int UseCount { get; private set; }
 
+    /// <summary>Flashes the skill's slot.</summary>
     protected void UIUseSkillAnimation() => UseCount++;
 }

@@ -9,7 +9,7 @@ public abstract partial class BattleManager
     /// <summary>Records the running battle in the save as soon as leaving costs something.</summary>
     protected void MarkRunning()
     {
-        if (StageManager.Record is { } record && (record.PlayingLearned is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
+        if (StageManager.Record is { } record && (record.PlayingQuests is null || record.PlayingWave != WavesWon) && !CheckFreeExit())
             new BattleSettlement(Services, BattleContents, BattleLevel, WavesWon, IsChallengeMode)
                 .MarkRunning(DropRewards, PendingQuests, Player!.OwnSkills.Keys);
     }

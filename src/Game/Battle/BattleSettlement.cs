@@ -95,25 +95,25 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         if (_stages.Record is not { } record)
             return;
         (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wave, level, isChallengeMode);
-        (record.PlayingFinds, record.PlayingLearned, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
+        (record.PlayingCurrencies, record.PlayingQuests, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
         services.Saves.LateSaveData();
     }
 
     public void MarkSettled()
     {
         if (_stages.Record is { } record)
-            (record.PlayingWave, record.PlayingFinds, record.PlayingLearned, record.PlayingSkills) = (0, null, null, null);
+            (record.PlayingWave, record.PlayingCurrencies, record.PlayingQuests, record.PlayingSkills) = (0, null, null, null);
     }
 
     /// <summary>Settles an interrupted battle as given up; returns its rewards. Call once, when the game starts.</summary>
     public static List<ItemBase> SettleUnfinished(BattleServices services)
     {
         // Older saves mark a running battle by its wave alone.
-        if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingLearned: null }
+        if (services.Stages.Record is not { } record || record is { PlayingWave: 0, PlayingQuests: null }
             || (uint)record.PlayingChapter >= services.Stages.Definitions.MainStageData.Count)
             return [];
         var settlement = new BattleSettlement(services, record.PlayingContents, record.PlayingChapter, record.PlayingWave, record.IsPlayingChallenge);
-        var (foundCurrencies, pendingQuests, skills) = (record.PlayingFinds ?? [], record.PlayingLearned ?? [], record.PlayingSkills ?? []);
+        var (foundCurrencies, pendingQuests, skills) = (record.PlayingCurrencies ?? [], record.PlayingQuests ?? [], record.PlayingSkills ?? []);
         settlement.MarkSettled();
         settlement.PayEntry(pendingQuests);
         // If energy was full before, start its recovery at the last save, which is about when the battle was interrupted.

@@ -41,7 +41,7 @@ public abstract class EventContent : IDisposable
     /// <summary>Mails what ended seasons still owe. Failures stay owed and are retried with the next schedule.</summary>
     public virtual Task MailPendingRewards(EventSaveData record) => Task.CompletedTask;
 
-    public void CheckBadge() => _isBadge.Value = IsActive() && HasNews();
+    public void CheckBadge() => _isBadge.Value = IsActive() && HasBadge();
 
     public virtual void Dispose()
     {
@@ -50,7 +50,7 @@ public abstract class EventContent : IDisposable
     }
 
     /// <summary>Whether there is something to collect.</summary>
-    protected virtual bool HasNews() => false;
+    protected virtual bool HasBadge() => false;
 
     /// <summary>Updates the badge whenever the balance changes.</summary>
     protected void WatchBalance(ItemManager items, EventCurrencyType currency)

@@ -28,7 +28,7 @@ public sealed class EventInstance : IDisposable
     /// <summary>The lock on the place where the event is played, if it has its own.</summary>
     public IButtonLock? Lock { get; init; }
 
-    public EventWindow Window { get; private set; }
+    public EventPeriod Period { get; private set; }
 
     /// <summary>Null until the save is bound.</summary>
     public EventSaveData? Record { get; private set; }
@@ -41,9 +41,9 @@ public sealed class EventInstance : IDisposable
     public bool IsLocked => Lock is { } buttonLock && (buttonLock.IsVisibleLock() || buttonLock.IsInteractableLock());
 
     /// <summary>Visible, but it can't be entered yet.</summary>
-    public bool IsUpcoming => Window.IsWaitingToOpen || Window.IsOpen && IsLocked;
+    public bool IsUpcoming => Period.IsWaitingToOpen || Period.IsOpen && IsLocked;
 
-    public bool IsActive() => Window.IsOpen && !IsLocked;
+    public bool IsActive() => Period.IsOpen && !IsLocked;
 
     public string TitleKey => $"MainEventType_{Type}";
 
@@ -65,9 +65,9 @@ public sealed class EventInstance : IDisposable
             content.CreateSaveData(record);
     }
 
-    public void SetStatus(EventWindow window)
+    public void SetStatus(EventPeriod period)
     {
-        Window = window;
+        Period = period;
         CheckActive();
         CheckBadge();
     }
@@ -90,11 +90,11 @@ public sealed class EventInstance : IDisposable
     }
 
     /// <summary>Starts a new season in the given window if the version is higher than the last one seen.</summary>
-    public bool VersionReset(int version, EventWindow window)
+    public bool VersionReset(int version, EventPeriod period)
     {
         if (Record is not { } record || record.Version >= version)
             return false;
-        Window = window;
+        Period = period;
         foreach (var content in _contents)
             content.ResetSaveData(record, version);
         record.Version = version;

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>The seasonal and minigame events.</summary>
-public sealed class EventManager(EventServices services) : EventService(services.Items, MainEventFactory.CreateAll(services))
+public sealed class EventManager(EventServices services) : EventFamily(services.Items, MainEventFactory.CreateAll(services))
 {
     public override string ShopName => "MainEvent";
 

@@ -3,13 +3,13 @@ namespace Quorvane.Progression;
 /// <summary>Where the hero grows: gold upgrades, masteries, statues and artifacts.</summary>
 public sealed class PanelUpgrade : Panel
 {
-    private static readonly (ViewLocale Locale, CurrencyType Currency, Func<string> Name, Func<bool> HasNews)[] Pages =
+    private static readonly (ViewLocale Locale, CurrencyType Currency, Func<string> Name, Func<bool> HasBadge)[] Pages =
     [
-        (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade, News.Has<UpgradeManager>),
-        (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic, News.Has<MasteryManager>),
-        (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title, News.Has<StatueManager>),
+        (ViewLocale.Upgrade, CurrencyType.Gold, static () => Lang.K.main_upgrade, Badges.Has<UpgradeManager>),
+        (ViewLocale.UpgradeCharacteristic, CurrencyType.MasteryPotion, static () => Lang.K.main_characteristic, Badges.Has<MasteryManager>),
+        (ViewLocale.UpgradeStatue, CurrencyType.StatueStone, static () => Lang.K.main_panel_character_statue_title, Badges.Has<StatueManager>),
         (ViewLocale.UpgradeArtifact, CurrencyType.ArtifactUpgradeStone, static () => Lang.K.main_panel_character_artifact_title,
-            static () => News.Has<ArtifactManager>() || News.Has<ArtifactBoxManager>()),
+            static () => Badges.Has<ArtifactManager>() || Badges.Has<ArtifactBoxManager>()),
     ];
 
     private readonly TabButtonGroup _tabs = new();
@@ -19,7 +19,7 @@ public sealed class PanelUpgrade : Panel
     public override ViewLocale Locale => Pages[_tabs.Selected.Value].Locale;
 
     /// <summary>The page where the hero can grow now: the open one if it offers anything, else the first that does, or None.</summary>
-    public ViewLocale UpgradeablePage => Pages.Where(static page => page.HasNews() && !Get<IContentLockManager>().IsLocked(page.Locale))
+    public ViewLocale UpgradeablePage => Pages.Where(static page => page.HasBadge() && !Get<IContentLockManager>().IsLocked(page.Locale))
         .Select(static page => page.Locale).OrderBy(locale => locale != Locale).FirstOrDefault(ViewLocale.None);
 
     public override void GoTo(ViewLocale locale) => _tabs.Select(Array.FindIndex(Pages, page => page.Locale == locale));
@@ -27,8 +27,8 @@ public sealed class PanelUpgrade : Panel
     protected override Node Build()
     {
         var (locks, items) = (Get<IContentLockManager>(), Get<ItemManager>());
-        foreach (var (locale, _, name, hasNews) in Pages)
-            _tabs.Tab("tab" + locale, name, hasNews, locale == ViewLocale.Upgrade ? null : locks.GetLockContainer(locale));
+        foreach (var (locale, _, name, hasBadge) in Pages)
+            _tabs.Tab("tab" + locale, name, hasBadge, locale == ViewLocale.Upgrade ? null : locks.GetLockContainer(locale));
         Node[] pages =
         [
             new PanelUpgradeStatus(Get<UpgradeManager>()),

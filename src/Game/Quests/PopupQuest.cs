@@ -19,5 +19,5 @@ public sealed class PopupQuest(DailyQuestManager daily, RepeatQuestManager repea
             CloseButton(Close));
     }
 
-    protected override void OnOpening() => _tabs.SelectNews();
+    protected override void OnOpening() => _tabs.SelectBadged();
 }

@@ -29,7 +29,7 @@ public sealed partial class GameManager : Component, IBattleEntrance
     {
         UIManager.Instance.CloseAllPopup();
         var isFight = content is not BattleContents.IdleStage;
-        SFXManager.Instance.PlayBGM(BattleSceneServices.MusicOf(content, level), isFight);
+        SFXManager.Instance.PlayBGM(GameBattleScene.MusicOf(content, level), isFight);
         BattleContentsManager.StartBattle(_mainScene.Player, content, level);
         GarbageCollection.PrepareForBattle(isFight);
     }

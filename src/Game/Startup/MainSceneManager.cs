@@ -42,7 +42,7 @@ public sealed class MainSceneManager : Component
     protected override void Wake()
     {
         UIManager.Instance.Root.Add(Field = new BattleView());
-        BattleScene.Current = new BattleSceneServices(this);
+        BattleScene.Current = new GameBattleScene(this);
     }
 
     protected override void Destroyed()
@@ -57,7 +57,7 @@ public sealed class MainSceneManager : Component
         var (locks, equipment) = (main.Get<IContentLockManager>(), main.Get<EquipmentManager>());
         var guide = new TutorialGuide(main.Get<TutorialManager>(), _stageManager, main.Get<UpgradeManager>(), main.Get<ItemManager>(), locks,
             main.Get<MineManager>(), equipment, main.Get<SpiritStoneManager>(), main.Get<CharacterManager>(), main.Get<RuneExcavationManager>());
-        var tabs = new MainButtonGrid(
+        var tabs = new LobbyTabs(
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(),
             main.Get<RelicManager>(), _stageManager, main.Get<MineManager>(), main.Get<StatueManager>());
         return new MainUI(guide, tabs, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());

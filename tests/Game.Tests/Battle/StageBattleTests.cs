@@ -287,7 +287,7 @@ public partial class StageBattleTests
         Character? boss = null;
         Fight(game, battle, () => (boss = battle.Enemies.Find(enemy => enemy.Type == CharacterType.Monster_Boss)) is not null);
 
-        Assert.True(boss!.IsRooted);
+        Assert.True(boss!.IsImmovable);
         Assert.True(Flat.Distance(boss.Position, game.Hero.Position) <= game.Hero.GetAttackRange());
     }
 
@@ -306,7 +306,7 @@ public partial class StageBattleTests
 
         (double Health, double Attack) Measure(float all, float bossHealth, float bossAttack)
         {
-            (battle.StageData!.Strength, battle.StageData.BossHp, battle.StageData.BossAttack) = (all, bossHealth, bossAttack);
+            (battle.StageData!.Strength, battle.StageData.BossHpFactor, battle.StageData.BossAttackFactor) = (all, bossHealth, bossAttack);
             var stats = battle.GetBaseStats(type, (int)MonsterKey.Monster_Footman);
             return (stats[StatType.Hp].ToDouble(), stats[StatType.Attack].ToDouble());
         }
@@ -320,9 +320,9 @@ public partial class StageBattleTests
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(contents, LongChapter);
         var stage = battle.StageData!;
-        (stage.Strength, stage.BossHp, stage.BossAttack, stage.Challenge) = (1, 1, 1, null);
+        (stage.Strength, stage.BossHpFactor, stage.BossAttackFactor, stage.Challenge) = (1, 1, 1, null);
         var plain = battle.GetBaseStats(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Footman);
-        (stage.Strength, stage.BossHp, stage.BossAttack, stage.Challenge) = (2, 5, 3, new StageStrength { BossHp = 3 });
+        (stage.Strength, stage.BossHpFactor, stage.BossAttackFactor, stage.Challenge) = (2, 5, 3, new StageStrength { BossHpFactor = 3 });
 
         var boss = battle.GetBaseStats(CharacterType.Monster_Boss, (int)MonsterKey.Monster_Footman);
 

@@ -47,10 +47,10 @@ public sealed partial class DamageTests : IDisposable
     [Theory]
     [InlineData(true, 700)]
     [InlineData(false, 800)]
-    public void Object_damage_counts_only_against_rooted_fighters(bool isRooted, int left)
+    public void Object_damage_counts_only_against_immovable_fighters(bool isImmovable, int left)
     {
         _hero.Stats.SetStat(StatType.ObjectDamage, 0.5f);
-        _enemy.IsRooted = isRooted;
+        _enemy.IsImmovable = isImmovable;
         _enemy.Damaged(Hit(200));
         Assert.Equal(left, _enemy.Stats.CurrentHp);
     }

@@ -101,7 +101,7 @@ public sealed class EventTests : IDisposable
     public void An_event_names_its_first_and_its_last_day(LanguageCode language, string period)
     {
         Lang.SetLanguage(language);
-        Assert.Equal(period, new EventWindow(true, Midnight(24), Midnight(31)).GetPeriodText());
+        Assert.Equal(period, new EventPeriod(true, Midnight(24), Midnight(31)).GetPeriodText());
 
         static long Midnight(int day) =>
             TimeUtils.DateTimeToTimestamp(new DateTime(2026, 9, 1, 0, 0, 0, DateTimeKind.Local).AddDays(day - 1).ToUniversalTime());

@@ -46,7 +46,7 @@ public sealed class HarvestFieldTests : IDisposable
     {
         var festival = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!;
         var fieldless = new EventInstance(festival.Type, festival.GetContent<EventPassContent>()!, festival.GetContent<EventCurrencyShop>()!);
-        fieldless.SetStatus(festival.Window);
+        fieldless.SetStatus(festival.Period);
         _stage.ClosePopup();
         _stage.Screens.Pop(new PopupEvent(fieldless, _stage.Items, Main.Instance.Get<INavigationManager>()));
         _stage.Step(0.5f);

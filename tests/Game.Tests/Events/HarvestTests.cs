@@ -61,7 +61,7 @@ public sealed class HarvestTests : IDisposable
         var harvest = SampleEvents.RunHarvest(record);
         if (crops > 0)
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, crops);
-        Assert.True(harvest.VersionReset(2, harvest.Window));
+        Assert.True(harvest.VersionReset(2, harvest.Period));
         harvest.MailPendingRewards();
         Assert.Equal(hours, _game.Mailed(CurrencyType.Gold_2Hour));
         Assert.Equal((0L, 0), (record.PendingSettlementValue, record.PendingSettlementVersion));
@@ -75,7 +75,7 @@ public sealed class HarvestTests : IDisposable
         foreach (var version in new[] { 2, 3 })
         {
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, 100);
-            Assert.True(harvest.VersionReset(version, harvest.Window));
+            Assert.True(harvest.VersionReset(version, harvest.Period));
             SampleEvents.Give(EventCurrencyType.Harvest2048Crop, -100);
             harvest.MailPendingRewards();
         }

@@ -39,7 +39,7 @@ internal static class SampleEvents
     {
         var harvest = Harvest2048Def.Create(Services());
         harvest.InitSaveData(record ?? new EventSaveData { Version = 1 });
-        harvest.SetStatus(new EventWindow(true, TimeUtils.GetCurrentTime() - Day, TimeUtils.GetCurrentTime() + Day));
+        harvest.SetStatus(new EventPeriod(true, TimeUtils.GetCurrentTime() - Day, TimeUtils.GetCurrentTime() + Day));
         return harvest;
     }
 

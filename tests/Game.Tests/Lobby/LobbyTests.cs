@@ -36,7 +36,7 @@ public sealed class LobbyTests : IDisposable
         SubscribeData.ContentsLocks.Value = null;
         SampleEvents.Run();
         _stage.Step(0.2f);
-        var menus = _stage.Tree.Root.All().OfType<MainMenuGrid>().ToList();
+        var menus = _stage.Tree.Root.All().OfType<MenuColumn>().ToList();
         Assert.Equal(7 + MainEvent.All.Count, menus.Max(static menu => CardsOf(menu).Count));
         Assert.All(menus, menu => Assert.True(menu.All().OfType<Scroll>().Single().MaxOffset.Y == 0, "There is no room for so many cards."));
         Assert.All(menus, menu => Assert.True(menu.RectOnCanvas().Bottom < _stage.Tree.Find<Node>("btnMainPopupChallenge").RectOnCanvas().Top));
@@ -58,7 +58,7 @@ public sealed class LobbyTests : IDisposable
             Assert.True(menu.All().OfType<Scroll>().Single().RectOnCanvas().Bottom < CardsOf(menu)[1].RectOnCanvas().Top - 14);
         }
 
-        static List<UIButton> CardsOf(MainMenuGrid menu) =>
+        static List<UIButton> CardsOf(MenuColumn menu) =>
             [.. menu.All().OfType<UIButton>().Where(static card => card is { IsShown: true, Kind: ButtonKind.Bare })];
     }
 

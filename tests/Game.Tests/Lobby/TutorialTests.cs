@@ -13,17 +13,17 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Spending_something_rare_counts_even_before_its_lesson()
     {
-        Begin(TutorialStep.UpgradeStatus);
+        Begin(TutorialLesson.UpgradeStatus);
         var quests = Main.Instance.Get<QuestManager>();
         quests.UpdateProgress(QuestType.UpgradeMastery, 1);
         quests.UpdateProgress(QuestType.SummonEquip, 0, 1);
         quests.UpdateProgress(QuestType.EquipmentLevelUp, 0, 1);
         quests.UpdateProgress(QuestType.DungeonFast, (int)BattleContents.Catacomb, 1);
-        _tutorial.Skip(TutorialStep.UpgradeStatus);
+        _tutorial.Skip(TutorialLesson.UpgradeStatus);
         Assert.True(_tutorial.ClearTutorial());
-        Assert.True(_tutorial.ClearTutorial(TutorialStep.SummonEquip));
-        Assert.True(_tutorial.ClearTutorial(TutorialStep.EquipmentLevelUp));
-        _tutorial.Skip(TutorialStep.EquippedEquipStone);
+        Assert.True(_tutorial.ClearTutorial(TutorialLesson.SummonEquip));
+        Assert.True(_tutorial.ClearTutorial(TutorialLesson.EquipmentLevelUp));
+        _tutorial.Skip(TutorialLesson.EquippedEquipStone);
         Assert.False(_tutorial.ClearTutorial());
     }
 
@@ -33,7 +33,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(TutorialStep.UpgradeMastery);
+        Begin(TutorialLesson.UpgradeMastery);
         Assert.Equal("btnUpgrade", GetNextControl());
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
@@ -46,9 +46,9 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TutorialStep.OpenCatacomb, "tabDungeon")]
-    [InlineData(TutorialStep.OpenMineTile, "tabMine")]
-    public void From_the_arena_a_lesson_leads_to_its_own_tab(TutorialStep lesson, string tab)
+    [InlineData(TutorialLesson.OpenCatacomb, "tabDungeon")]
+    [InlineData(TutorialLesson.OpenMineTile, "tabMine")]
+    public void From_the_arena_a_lesson_leads_to_its_own_tab(TutorialLesson lesson, string tab)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -65,7 +65,7 @@ public sealed class TutorialTests : IDisposable
     public void From_the_offers_further_down_a_lesson_leads_back_to_the_first_box()
     {
         _stage.EnterLobby();
-        Begin(TutorialStep.SummonEquip);
+        Begin(TutorialLesson.SummonEquip);
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.5f);
         Assert.Equal("btnAdvancedFree", GetNextControl());
@@ -82,7 +82,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(TutorialStep.OpenCatacomb);
+        Begin(TutorialLesson.OpenCatacomb);
         for (var level = 0; level < 3; level++)
             new BattleSettlement(BattleServices.Gather(), BattleContents.Mine, level, 0, false).RecordVictory();
         _stage.Tree.Press("btnDungeon");
@@ -101,7 +101,7 @@ public sealed class TutorialTests : IDisposable
     public void Only_the_catacomb_is_entered_for_its_lesson()
     {
         _stage.EnterLobby();
-        Begin(TutorialStep.OpenCatacomb);
+        Begin(TutorialLesson.OpenCatacomb);
         _stage.Screens.Pop<PopupDungeonInfo>(static popup => popup.SetUI(BattleContents.CoOp));
         Assert.Null(GetNextControl());
         _stage.Screens.CloseAllPopup();
@@ -120,7 +120,7 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.Wave, stages.Record.LatestChapterReward) = (1, 0, 0);
         stages.CheckBadge();
         Main.Instance.Get<UpgradeManager>().InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
-        Begin(TutorialStep.GetChapterReward);
+        Begin(TutorialLesson.GetChapterReward);
         string[] controls = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
         foreach (var control in controls)
         {
@@ -141,18 +141,18 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Main.Instance.Get<StageManager>().Record!.Chapter = 2;
-        Begin(TutorialStep.OpenCatacomb);
+        Begin(TutorialLesson.OpenCatacomb);
         _stage.Tree.Press("btnUpgrade");
         _stage.Step(0.5f);
         Assert.StartsWith("btnUpgrade", GetNextControl());
     }
 
     [Theory]
-    [InlineData("btnUpgrade", TutorialStep.GetChapterReward)]
-    [InlineData("btnUpgrade", TutorialStep.OpenCatacomb)]
-    [InlineData("btnCharacter", TutorialStep.GetChapterReward)]
-    [InlineData("btnCharacter", TutorialStep.OpenCatacomb)]
-    public void No_lesson_leads_away_from_a_panel_where_the_hero_can_grow(string button, TutorialStep lesson)
+    [InlineData("btnUpgrade", TutorialLesson.GetChapterReward)]
+    [InlineData("btnUpgrade", TutorialLesson.OpenCatacomb)]
+    [InlineData("btnCharacter", TutorialLesson.GetChapterReward)]
+    [InlineData("btnCharacter", TutorialLesson.OpenCatacomb)]
+    public void No_lesson_leads_away_from_a_panel_where_the_hero_can_grow(string button, TutorialLesson lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -192,7 +192,7 @@ public sealed class TutorialTests : IDisposable
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
-        Begin(TutorialStep.OpenCatacomb);
+        Begin(TutorialLesson.OpenCatacomb);
         _stage.Tree.Press("btnCharacter");
         _stage.Screens.GetUIPanel(PanelType.Panel_Character)!.GoTo(ViewLocale.CharacterRune);
         _stage.Step(0.5f);
@@ -203,9 +203,9 @@ public sealed class TutorialTests : IDisposable
 
     /// <summary>What helps at once comes before a lesson that only shows a place, and before the next battle.</summary>
     [Theory]
-    [InlineData(TutorialStep.OpenCatacomb, "btnDungeon", "btnDungeon")]
-    [InlineData(TutorialStep.GetFastBattle, "btnGameStart", "btnMain")]
-    public void The_hero_grows_stronger_first(TutorialStep lesson, string next, string nextInShop)
+    [InlineData(TutorialLesson.OpenCatacomb, "btnDungeon", "btnDungeon")]
+    [InlineData(TutorialLesson.GetFastBattle, "btnGameStart", "btnMain")]
+    public void The_hero_grows_stronger_first(TutorialLesson lesson, string next, string nextInShop)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
@@ -232,7 +232,7 @@ public sealed class TutorialTests : IDisposable
     public void Better_gear_is_equipped_before_it_is_upgraded()
     {
         _stage.EnterLobby();
-        Begin(TutorialStep.EquipmentLevelUp);
+        Begin(TutorialLesson.EquipmentLevelUp);
         _stage.Screens.Pop<PopupEquipmentInfo>(static popup =>
             popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
@@ -247,7 +247,7 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         foreach (var stone in Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Stones.Values)
             stone.Equipped = false;
-        Begin(TutorialStep.EquippedEquipStone);
+        Begin(TutorialLesson.EquippedEquipStone);
         var weapon = Main.Instance.Get<EquipmentManager>().GetSlotEquipment(EquipmentSlotType.Weapon)!;
         weapon.InitLevel();
         _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(weapon));
@@ -270,7 +270,7 @@ public sealed class TutorialTests : IDisposable
         (stages.Record!.Chapter, stages.Record.LatestChapterReward) = (3, 20);
         stages.CheckBadge();
         Main.Instance.Get<SaveManager>().GetSaveData().ItemData!.SpiritStone!.Level = level;
-        Begin(TutorialStep.GetFastBattle);
+        Begin(TutorialLesson.GetFastBattle);
         Assert.Equal("createButton", GetNextControl());
         stones.Dismantle(stones.PendingStone!);
         Assert.Equal(control, GetNextControl());
@@ -287,26 +287,26 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Theory]
-    [InlineData(TutorialStep.UpgradeMastery)]
-    [InlineData(TutorialStep.SummonEquip)]
-    [InlineData(TutorialStep.EquipmentLevelUp)]
-    [InlineData(TutorialStep.EquippedEquipStone)]
-    [InlineData(TutorialStep.GetFastBattle)]
-    [InlineData(TutorialStep.ChangeNickname)]
-    public void Following_the_hand_completes_the_lesson(TutorialStep lesson)
+    [InlineData(TutorialLesson.UpgradeMastery)]
+    [InlineData(TutorialLesson.SummonEquip)]
+    [InlineData(TutorialLesson.EquipmentLevelUp)]
+    [InlineData(TutorialLesson.EquippedEquipStone)]
+    [InlineData(TutorialLesson.GetFastBattle)]
+    [InlineData(TutorialLesson.ChangeNickname)]
+    public void Following_the_hand_completes_the_lesson(TutorialLesson lesson)
     {
         _stage.EnterLobby();
         _stage.Step(0.5f);
         Begin(lesson);
         foreach (var piece in Main.Instance.Get<EquipmentManager>().Inventory)
             piece.InitLevel();
-        for (var press = 0; press < 9 && _tutorial.Step == lesson; press++)
+        for (var press = 0; press < 9 && _tutorial.Lesson == lesson; press++)
         {
             if (GetNextControl() is { } control)
                 _stage.Tree.Press(control);
             _stage.Step(1);
         }
-        Assert.True(_tutorial.Step > lesson);
+        Assert.True(_tutorial.Lesson > lesson);
     }
 
     /// <summary>A player who has made stones already had the gift, and a restart doesn't repeat it.</summary>
@@ -322,7 +322,7 @@ public sealed class TutorialTests : IDisposable
             stone.Equipped = false;
         _stage.Items.Use(CurrencyType.EquipStone, _stage.Items.Get(CurrencyType.EquipStone) - 4,
             ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
-        Begin(TutorialStep.EquippedEquipStone);
+        Begin(TutorialLesson.EquippedEquipStone);
         _stage.Step(0.2f);
         Assert.Equal(stonesMade == 0, _stage.Screens.GetTopPopup() is PopupDialogue);
         Assert.Equal(shards, _stage.Items.Get(CurrencyType.EquipStone));
@@ -343,7 +343,7 @@ public sealed class TutorialTests : IDisposable
         foreach (var stone in workshop.Stones.Values)
             stone.Equipped = false;
         _stage.Tree.Press("btnShop");
-        Begin(TutorialStep.EquippedEquipStone);
+        Begin(TutorialLesson.EquippedEquipStone);
         _stage.Step(0.5f);
         Assert.Equal("btnMain", GetNextControl());
         _stage.Tree.Press("btnMain");
@@ -357,7 +357,7 @@ public sealed class TutorialTests : IDisposable
         _stage.EnterLobby();
         Main.Instance.Get<StageManager>().Record!.Chapter = 3;
         Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt.FirstPurchase!.IsPoped = false;
-        Begin(TutorialStep.UpgradeMastery);
+        Begin(TutorialLesson.UpgradeMastery);
         _stage.Step(0.2f);
         Assert.Equal((false, 0), (_stage.Tree.HasBadge("btnMainPopupQuest"), _stage.Screens.GetPopupCount()));
         _stage.Screens.Root.Find("MainUI")!.IsVisible = false;
@@ -443,7 +443,7 @@ public sealed class TutorialTests : IDisposable
     private void Spend(CurrencyType currency) =>
         _stage.Items.Use(currency, _stage.Items.Get(currency), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
 
-    private static void Begin(TutorialStep lesson)
+    private static void Begin(TutorialLesson lesson)
     {
         var record = Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.Tutorial!;
         // He has seen all lessons before it.

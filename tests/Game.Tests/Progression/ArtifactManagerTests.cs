@@ -35,7 +35,7 @@ public class ArtifactManagerTests
         using var game = Start(out var artifacts, out _);
         artifacts.Add(artifacts.GetArtifact(type)!.Clone(1));
         game.Give(CurrencyType.ArtifactUpgradeStone, 1000);
-        Assert.Equal((true, hasSet), (artifacts.OnIsBadge.CurrentValue, artifacts.HasNewsInSets));
+        Assert.Equal((true, hasSet), (artifacts.OnIsBadge.CurrentValue, artifacts.HasBadgeInSets));
     }
 
     [Fact]

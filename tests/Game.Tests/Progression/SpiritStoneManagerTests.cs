@@ -69,8 +69,8 @@ public class SpiritStoneManagerTests
         var stone = Put(stones, SkillAttribute.Fire, Tier.SS, 50);
         stone.SaveData.UniqueStat = own is { } gained ? new() { Skill = gained, Value = 100 } : null;
 
-        Main.Instance.Register(Trial.Definitions);
-        var skills = new StoneComparison(stones, Trial.Definitions, stone).Skills;
+        Main.Instance.Register(Trial.GameSkills);
+        var skills = new StoneComparison(stones, Trial.GameSkills, stone).Skills;
 
         Assert.Equal(changes, string.Join(' ', skills.Select(static skill => $"{skill.Change:0.##}")));
     }

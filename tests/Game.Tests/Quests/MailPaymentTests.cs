@@ -73,7 +73,7 @@ public class MailPaymentTests
     {
         private int _marked;
 
-        public Task GetMail(MailSaveData mark, Action<List<MailData>> callback) => network.GetMail(mark, callback);
+        public Task GetMail(MailSaveData cursor, Action<List<MailData>> callback) => network.GetMail(cursor, callback);
 
         public Task<bool> AddMailbox(MailData mail, MailSource source) => network.AddMailbox(mail, source);
 

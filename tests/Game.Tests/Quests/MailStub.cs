@@ -15,7 +15,7 @@ internal sealed class MailStub : IMailNetwork
 
     public void Deliver(params MailData[] mails) => _deliver!([.. mails]);
 
-    public Task GetMail(MailSaveData mark, Action<List<MailData>> callback)
+    public Task GetMail(MailSaveData cursor, Action<List<MailData>> callback)
     {
         _deliver = callback;
         Fetched++;

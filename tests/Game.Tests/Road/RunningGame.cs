@@ -9,15 +9,15 @@ internal sealed class RunningGame : IDisposable
     private static readonly string[] News = ["PopupContentOpen", "PopupAnnouncement"];
 
     private readonly Process _process;
-    private readonly SteeredProgram _program;
+    private readonly RemoteProgram _program;
 
     /// <param name="hoursAhead">How far the game's clock is ahead of now.</param>
     /// <param name="program">The executable; by default the one built with the tests.</param>
     public RunningGame(VirtualDisplay display, string folder, double hoursAhead = 0, string? program = null)
     {
         var ahead = FormattableString.Invariant($"--ahead={hoursAhead}");
-        _process = display.Start(SteeredProgram.Command(program ?? "dotnet", program is null ? [BuiltProgram.Path, ahead] : [ahead], folder));
-        _program = new SteeredProgram(_process);
+        _process = display.Start(RemoteProgram.Command(program ?? "dotnet", program is null ? [BuiltProgram.Path, ahead] : [ahead], folder));
+        _program = new RemoteProgram(_process);
     }
 
     public bool IsRunning => !_process.HasExited;

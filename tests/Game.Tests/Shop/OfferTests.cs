@@ -103,9 +103,9 @@ public sealed class OfferTests : IDisposable
         AddEquipment(EquipmentKey.Amulet_Superior_0);
         Assert.Equal(["zv_time_equip_slot_amulet", "zv_time_superior_amulet1"], Offers.Offers.Select(static offer => offer.Pid));
         Assert.False(Offers.Activate("zv_time_equip_slot_amulet"));
-        Assert.True(Offers.OnIsBadge.CurrentValue && HasNewsAfterRestart());
+        Assert.True(Offers.OnIsBadge.CurrentValue && HasBadgeAfterRestart());
         Offers.MarkSeen();
-        Assert.False(Offers.OnIsBadge.CurrentValue || HasNewsAfterRestart());
+        Assert.False(Offers.OnIsBadge.CurrentValue || HasBadgeAfterRestart());
 
         AdvanceTime(TimeSpan.FromHours(2));
         Assert.Equal("zv_time_superior_amulet1", Assert.Single(Offers.Offers).Pid);
@@ -256,7 +256,7 @@ public sealed class OfferTests : IDisposable
         Offers.CheckExpirations();
     }
 
-    private static bool HasNewsAfterRestart()
+    private static bool HasBadgeAfterRestart()
     {
         var saves = Main.Instance.Get<SaveManager>();
         using var offers = new TimeLimitedPackageManager(Main.Instance.Get<ItemManager>(),

@@ -11,14 +11,14 @@ public class CastTests
     [InlineData(TargetFindType.Multi, 2, new[] { 0f, 90 })]
     public void Objects_leave_in_the_pattern_of_the_cast(TargetFindType pattern, int count, float[] angles)
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
         if (pattern == TargetFindType.Multi)
-            arena.AddEnemy(6, 0);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(count));
+            field.AddEnemy(6, 0);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(count));
 
         caster.UseSkill(new SkillCast("Dart", pattern));
-        arena.Run(0.3f);
+        field.Run(0.3f);
 
         Assert.Equal(angles, caster.EnumerateAllSkillObjects().Select(dart => MathF.Round(dart.Yaw)));
         Assert.True(caster.RemainCooltime > 0);
@@ -27,14 +27,14 @@ public class CastTests
     [Fact]
     public void The_last_shot_of_a_long_volley_leaves_before_the_next_cast()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
         var skill = Bolt(20);
         skill.Cooltime = 1;
-        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
+        var caster = field.AddSkill<Caster>(field.Hero, skill);
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { FireRate = 0.2f });
-        arena.Run(1.2f);
+        field.Run(1.2f);
 
         Assert.Equal(20, caster.EnumerateAllSkillObjects().Count());
     }
@@ -42,14 +42,14 @@ public class CastTests
     [Fact]
     public void An_aimed_target_far_away_takes_the_place_of_another()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
-        arena.AddEnemy(6, 0);
-        arena.Hero.AimedTarget = arena.AddEnemy(0, -12);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(2));
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
+        field.AddEnemy(6, 0);
+        field.Hero.AimedTarget = field.AddEnemy(0, -12);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(2));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Multi));
-        arena.Run(0.3f);
+        field.Run(0.3f);
 
         Assert.Equal([180, 0], caster.EnumerateAllSkillObjects().Select(dart => MathF.Abs(MathF.Round(dart.Yaw))));
     }
@@ -57,11 +57,11 @@ public class CastTests
     [Fact]
     public void Random_targets_differ()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
-        arena.AddEnemy(6, 0);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(2));
-        arena.Run(0.1f);
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
+        field.AddEnemy(6, 0);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(2));
+        field.Run(0.1f);
         for (var cast = 0; cast < 20; cast++)
         {
             var targets = new List<Character>();
@@ -76,14 +76,14 @@ public class CastTests
     [InlineData(CharacterType.Monster_Elite, 0.5f, 9, 9)]
     public void Each_enemy_shortens_a_cooldown_a_little_and_elites_more_often(CharacterType rank, float cut, float first, float second)
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(0, 5);
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(0, 5);
         enemy.InitCharacter(rank, 0);
         var skill = Bolt(1);
         skill.SkillAttribute = SkillAttribute.Fire;
-        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
+        var caster = field.AddSkill<Caster>(field.Hero, skill);
         Assert.Equal(first, Shorten(), 3);
-        arena.Run(0.6f);
+        field.Run(0.6f);
         Assert.Equal(second, Shorten(), 3);
 
         float Shorten()
@@ -100,8 +100,8 @@ public class CastTests
     [InlineData(false, true, 1)]
     public void Without_a_target_only_a_forced_or_free_cast_happens(bool isForced, bool isFree, int expected)
     {
-        using var arena = new SkillField();
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
+        using var field = new SkillField();
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { ForceUse = isForced, IsNoCooltime = isFree });
 
@@ -112,10 +112,10 @@ public class CastTests
     [Fact]
     public void A_monster_does_not_shoot_where_the_player_aims()
     {
-        using var arena = new SkillField();
-        var archer = arena.AddEnemy(0, 10);
-        (arena.Hero.IsPressedJoystick, arena.Hero.JoystickTouchPos) = (true, new Vector3(50, 0, 10));
-        var caster = arena.AddSkill<Caster>(archer, Bolt(1));
+        using var field = new SkillField();
+        var archer = field.AddEnemy(0, 10);
+        (field.Hero.IsPressedJoystick, field.Hero.JoystickTouchPos) = (true, new Vector3(50, 0, 10));
+        var caster = field.AddSkill<Caster>(archer, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
 
@@ -125,13 +125,13 @@ public class CastTests
     [Fact]
     public void A_channeled_skill_cast_again_renews_its_objects()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
         var skill = Bolt(3);
         (skill.IsChannelingSkill, skill.Duration) = (true, 5);
-        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
+        var caster = field.AddSkill<Caster>(field.Hero, skill);
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
-        arena.Run(0.2f);
+        field.Run(0.2f);
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread) { IsNoCooltime = true });
 
@@ -142,14 +142,14 @@ public class CastTests
     [Fact]
     public void Owed_double_attacks_follow_without_a_new_cooldown()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
-        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
+        field.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(1));
 
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         var started = caster.RemainCooltime;
-        arena.Run(1);
+        field.Run(1);
 
         Assert.Equal(3, caster.UseCount);
         Assert.Equal(started - 1, caster.RemainCooltime, 0.05f);
@@ -160,14 +160,14 @@ public class CastTests
     [InlineData(TargetFindType.Multi)]
     public void A_double_attack_picks_another_target_when_the_first_has_fallen(TargetFindType pattern)
     {
-        using var arena = new SkillField();
-        var fallen = arena.AddEnemy(0, 5);
-        arena.AddEnemy(8, 0);
-        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
+        using var field = new SkillField();
+        var fallen = field.AddEnemy(0, 5);
+        field.AddEnemy(8, 0);
+        field.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(1));
         caster.UseSkill(new SkillCast("Dart", pattern));
-        fallen.Dead(arena.Hero, null, false);
-        arena.Run(0.3f);
+        fallen.Dead(field.Hero, null, false);
+        field.Run(0.3f);
 
         Assert.Equal([0, 90], caster.EnumerateAllSkillObjects().Select(dart => MathF.Round(dart.Yaw)));
     }
@@ -175,39 +175,39 @@ public class CastTests
     [Fact]
     public void Double_attacks_that_a_stun_cuts_off_are_lost()
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(0, 5);
-        arena.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
-        var caster = arena.AddSkill<Caster>(arena.Hero, Bolt(1));
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(0, 5);
+        field.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 2);
+        var caster = field.AddSkill<Caster>(field.Hero, Bolt(1));
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
-        arena.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 1);
-        arena.Run(2);
+        field.Hero.AddCCState(enemy, SkillEffectName.Debuff_Stun, 1);
+        field.Run(2);
         Assert.Equal(1, caster.UseCount);
 
         caster.SetRemainCooltime(0);
         caster.UseSkill(new SkillCast("Dart", TargetFindType.Single_Spread));
         Assert.True(caster.RemainCooltime > 0);
-        arena.Run(2);
+        field.Run(2);
         Assert.Equal(4, caster.UseCount);
     }
 
     [Fact]
     public void Skills_cool_down_only_while_the_battle_runs_and_count_triggers_afterwards()
     {
-        using var arena = new SkillField();
+        using var field = new SkillField();
         var skill = SkillDataTests.WithStats(Bolt(1), (StatType.TriggerCount, 2, 0, 0));
         skill.Cooltime = 0;
-        var caster = arena.AddSkill<Caster>(arena.Hero, skill);
+        var caster = field.AddSkill<Caster>(field.Hero, skill);
         Assert.True(caster.CheckSkillAvailable());
 
         caster.SetCooltime();
         caster.MinusRemainTriggerCount();
-        arena.Battle.IsBattlePause = true;
-        arena.Run(1);
+        field.Battle.IsBattlePause = true;
+        field.Run(1);
         Assert.Equal((0.5f, 2), (caster.RemainCooltime, caster.RemainTriggerCount));
 
-        arena.Battle.IsBattlePause = false;
-        arena.Run(0.6f);
+        field.Battle.IsBattlePause = false;
+        field.Run(0.6f);
         caster.MinusRemainTriggerCount();
         Assert.False(caster.CheckSkillAvailable());
         caster.MinusRemainTriggerCount();
@@ -217,10 +217,10 @@ public class CastTests
     [Fact]
     public void Only_ordinary_skills_are_ready_at_once_and_levels_stay_within_bounds()
     {
-        using var arena = new SkillField();
+        using var field = new SkillField();
         var augment = Bolt(1);
         augment.SkillCategory = SkillCategory.Augment;
-        var caster = arena.AddSkill<Caster>(arena.Hero, augment, 2);
+        var caster = field.AddSkill<Caster>(field.Hero, augment, 2);
         Assert.False(caster.CheckSkillAvailable());
 
         caster.LevelUpSkill(1);

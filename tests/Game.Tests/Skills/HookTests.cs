@@ -5,10 +5,10 @@ public class HookTests
     [Fact]
     public void Skills_strengthen_an_attack_one_after_another()
     {
-        using var arena = new SkillField();
-        var attack = arena.AddSkill<Hundred>(arena.Hero, Named(SkillName.Burn));
-        arena.AddSkill<Tenth>(arena.Hero, Named(SkillName.Chill));
-        arena.AddSkill<DerivedTenth>(arena.Hero, Named(SkillName.Meteor));
+        using var field = new SkillField();
+        var attack = field.AddSkill<Hundred>(field.Hero, Named(SkillName.Burn));
+        field.AddSkill<Tenth>(field.Hero, Named(SkillName.Chill));
+        field.AddSkill<DerivedTenth>(field.Hero, Named(SkillName.Meteor));
 
         Assert.Equal(121, attack.FinalizeDamage().ToFloat(), 0.01f);
     }
@@ -16,27 +16,27 @@ public class HookTests
     [Fact]
     public void A_skill_gained_during_an_event_hears_only_the_next_one()
     {
-        using var arena = new SkillField();
-        var teacher = arena.AddSkill<Teacher>(arena.Hero, Named(SkillName.Burn));
-        teacher.Teach = () => arena.AddSkill<Teacher>(arena.Hero, Named(SkillName.Chill));
+        using var field = new SkillField();
+        var teacher = field.AddSkill<Teacher>(field.Hero, Named(SkillName.Burn));
+        teacher.Teach = () => field.AddSkill<Teacher>(field.Hero, Named(SkillName.Chill));
 
-        arena.Hero.ActivateWaveUpEffects();
-        var pupil = (Teacher)arena.Hero.GetSkillController(SkillName.Chill)!;
+        field.Hero.ActivateWaveUpEffects();
+        var pupil = (Teacher)field.Hero.GetSkillController(SkillName.Chill)!;
         Assert.Equal((1, 0), (teacher.Waves, pupil.Waves));
 
-        arena.Hero.ActivateWaveUpEffects();
+        field.Hero.ActivateWaveUpEffects();
         Assert.Equal((2, 1), (teacher.Waves, pupil.Waves));
     }
 
     [Fact]
     public void A_sub_skill_adds_its_values_to_its_parent_at_every_level_up()
     {
-        using var arena = new SkillField(Named(SkillName.Firebolt));
-        var parent = arena.AddSkill<Plain>(arena.Hero, SkillDataTests.WithStats(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
+        using var field = new SkillField(Named(SkillName.Firebolt));
+        var parent = field.AddSkill<Plain>(field.Hero, SkillDataTests.WithStats(Named(SkillName.Firebolt), (StatType.Damage, 1, 0, 0)));
         var part = SkillDataTests.WithStats(Named(SkillName.FireCluster), (StatType.Damage, 0.5f, 0, 0));
         part.ParentSkill = SkillName.Firebolt;
 
-        var sub = arena.AddSkill<Part>(arena.Hero, part);
+        var sub = field.AddSkill<Part>(field.Hero, part);
         Assert.Equal(1.5f, parent.GetSkillStat(StatType.Damage));
         sub.LevelUpSkill(1);
         Assert.Equal(2, parent.GetSkillStat(StatType.Damage));
@@ -61,14 +61,14 @@ public class HookTests
     [Fact]
     public void An_effect_is_renewed_not_doubled_and_resisted()
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(0, 3);
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(0, 3);
         enemy.Stats.SetBaseStat(StatType.ResistCC, 0.25f);
-        var skill = arena.AddSkill<Plain>(arena.Hero, Named(SkillName.Chill));
+        var skill = field.AddSkill<Plain>(field.Hero, Named(SkillName.Chill));
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 10);
-        var other = new EffectSkill(arena.Hero, SkillName.Chill, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
-        arena.Skills.AddSkillEffect(other, enemy, 4, "", 0);
+        var other = new EffectSkill(field.Hero, SkillName.Chill, SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, 4, 0, false);
+        field.Skills.AddSkillEffect(other, enemy, 4, "", 0);
         Assert.Equal(7.5f, Assert.Single(enemy.DebuffList).Duration);
 
         skill.SetEffectSkillFixedDuration(SkillEffectType.Debuff, SkillEffectName.Debuff_Chill, enemy, 2);
@@ -83,10 +83,10 @@ public class HookTests
     [InlineData(3, 2, true, 2)]
     public void A_skills_bonus_to_a_stat_only_grows_unless_forced(float present, float given, bool force, float expected)
     {
-        using var arena = new SkillField();
-        arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, present, false);
-        arena.Skills.AddStat(SkillName.Burn, arena.Hero, StatType.Defence, given, force);
-        Assert.Equal(expected, arena.Hero.Stats.GetStat(StatType.Defence).ToFloat());
+        using var field = new SkillField();
+        field.Skills.AddStat(SkillName.Burn, field.Hero, StatType.Defence, present, false);
+        field.Skills.AddStat(SkillName.Burn, field.Hero, StatType.Defence, given, force);
+        Assert.Equal(expected, field.Hero.Stats.GetStat(StatType.Defence).ToFloat());
     }
 
     private static SkillData Named(SkillName name) => new() { SkillKey = name, SkillCategory = SkillCategory.Normal, MaxLevel = 5 };

@@ -8,19 +8,19 @@ public class SkillCardTests
     [Fact]
     public void An_offer_never_repeats_a_card_and_fills_up_with_plain_stats()
     {
-        using var arena = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        using var field = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
         for (var i = 0; i < 50; i++)
         {
-            var cards = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 4));
+            var cards = field.Skills.GetSkillCards(field.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 4));
             Assert.Equal(4, cards.Select(card => card.SkillKey).Distinct().Count());
             Assert.DoesNotContain(cards, card => card.SkillCategory == SkillCategory.Status);
         }
-        var all = arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 20));
+        var all = field.Skills.GetSkillCards(field.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 20));
         Assert.Equal(7, all.Count);
         Assert.Equal(SkillName.IncreaseHp_1, all[^1].SkillKey);
         var grown = new SkillCardPickContext { SkillLevels = { [nameof(SkillName.IncreaseHp_1)] = 99 } };
-        Assert.Equal(6, arena.Skills.GetSkillCards(grown, new SkillCardRequest(5, BattleContents.MainStage, 3, 20)).Count);
-        Assert.Empty(arena.Skills.GetSkillCards(arena.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 0)));
+        Assert.Equal(6, field.Skills.GetSkillCards(grown, new SkillCardRequest(5, BattleContents.MainStage, 3, 20)).Count);
+        Assert.Empty(field.Skills.GetSkillCards(field.Hero, new SkillCardRequest(5, BattleContents.MainStage, 3, 0)));
     }
 
     [Fact]
@@ -36,7 +36,7 @@ public class SkillCardTests
         var child = Card(SkillName.FireCluster);
         (child.ParentSkill, child.AppearLevel, child.AppearChapter) = (SkillName.Firebolt, 5, 3);
         var foreign = Card(SkillName.Dagger, SkillCategory.Weapon);
-        using var arena = new SkillField(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        using var field = new SkillField(late, far, joined, child, foreign, Card(SkillName.Firebolt), Card(SkillName.IceSpike));
         var context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword };
         Assert.Equal([SkillName.Firebolt, SkillName.IceSpike], Offered());
 
@@ -49,7 +49,7 @@ public class SkillCardTests
         context = new SkillCardPickContext { EquippedWeaponType = SkillName.Sword, IsChallengeMode = true };
         Assert.Equal([SkillName.Firebolt, SkillName.IceSpike, SkillName.Hurricane], Offered());
 
-        IEnumerable<SkillName> Offered() => arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 9))
+        IEnumerable<SkillName> Offered() => field.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 9))
             .Select(card => card.SkillKey).Order();
     }
 
@@ -57,9 +57,9 @@ public class SkillCardTests
     [Fact]
     public void Three_in_ten_draws_bring_a_new_skill_of_the_lowest_tier()
     {
-        using var arena = new SkillField(Card(SkillName.Firebolt), Card(SkillName.Tornado, tier: 1));
+        using var field = new SkillField(Card(SkillName.Firebolt), Card(SkillName.Tornado, tier: 1));
         var request = new SkillCardRequest(5, BattleContents.MainStage, 3, 1);
-        var offers = Enumerable.Range(0, 5000).Count(_ => arena.Skills.GetSkillCards(new SkillCardPickContext(), request)[0].SkillKey == SkillName.Firebolt);
+        var offers = Enumerable.Range(0, 5000).Count(_ => field.Skills.GetSkillCards(new SkillCardPickContext(), request)[0].SkillKey == SkillName.Firebolt);
         Assert.Equal(0.85f * 0.3f, offers / 5000f, 0.03f);
     }
 
@@ -79,12 +79,12 @@ public class SkillCardTests
         // How often it is offered when the only other card is unrelated to what he owns.
         float ShareOf(SkillData wanted, params SkillName[] taken)
         {
-            using var arena = new SkillField(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
+            using var field = new SkillField(wanted, Card(SkillName.Firebolt), Card(SkillName.IceSpike), Card(SkillName.Tornado));
             var context = new SkillCardPickContext();
             foreach (var skill in taken)
                 context.Take(Card(skill));
             var request = new SkillCardRequest(level, BattleContents.MainStage, 3, 1) { Tier = 0, ExcludeSkills = [SkillName.IceSpike] };
-            return Enumerable.Range(0, 5000).Count(_ => arena.Skills.GetSkillCards(context, request)[0].SkillKey == wanted.SkillKey) / 5000f;
+            return Enumerable.Range(0, 5000).Count(_ => field.Skills.GetSkillCards(context, request)[0].SkillKey == wanted.SkillKey) / 5000f;
         }
     }
 
@@ -99,13 +99,13 @@ public class SkillCardTests
         var joined = Card(SkillName.Fire_Ice);
         (joined.RequireAllPrerequisites, joined.Prerequisite) =
             (true, [new() { Key = SkillName.Firebolt, Level = 1 }, new() { Key = SkillName.IceSpike, Level = 1 }]);
-        using var arena = new SkillField(joined, Card(SkillName.Tornado), Card(SkillName.Firebolt), Card(SkillName.IceSpike));
+        using var field = new SkillField(joined, Card(SkillName.Tornado), Card(SkillName.Firebolt), Card(SkillName.IceSpike));
         var context = new SkillCardPickContext();
         context.Take(Card(SkillName.Firebolt));
         context.Take(Card(SkillName.IceSpike));
 
         var offers = Enumerable.Range(0, 900).Count(_ =>
-            arena.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 1)).Single().SkillKey == SkillName.Fire_Ice);
+            field.Skills.GetSkillCards(context, new SkillCardRequest(5, BattleContents.MainStage, 3, 1)).Single().SkillKey == SkillName.Fire_Ice);
 
         Assert.InRange(offers, 540, 660);
     }
@@ -158,12 +158,12 @@ public class SkillCardTests
     [Fact]
     public void Simulated_runs_bring_a_skill_for_each_level_and_scale_with_their_number()
     {
-        using var arena = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
+        using var field = new SkillField([.. Bases.Select(name => Card(name)), Card(SkillName.IncreaseHp_1, SkillCategory.Status)]);
         var run = new SkillRun(20, BattleContents.MainStage, 3);
 
-        Assert.Equal(20, arena.Skills.SimulateSkillAcquireResult(run).Count);
-        Assert.Equal(5 * 20, arena.Skills.SimulateSkillAcquireResultBulk(5, run).Values.Sum());
-        Assert.InRange(arena.Skills.SimulateSkillAcquireResultBulk(1000, run).Values.Sum(), 19990, 20010);
+        Assert.Equal(20, field.Skills.SimulateSkillAcquireResult(run).Count);
+        Assert.Equal(5 * 20, field.Skills.SimulateSkillAcquireResultBulk(5, run).Values.Sum());
+        Assert.InRange(field.Skills.SimulateSkillAcquireResultBulk(1000, run).Values.Sum(), 19990, 20010);
     }
 
     private static SkillData Card(SkillName name, SkillCategory category = SkillCategory.Normal, int tier = 0) => new()

@@ -26,49 +26,49 @@ public class SkillDataTests
     public void Cooldown_depends_on_kind_battle_and_speed(
         SkillName name, SkillCategory category, int tier, BattleContents contents, float speed, float expected)
     {
-        using var arena = new SkillField();
-        arena.Battle.BattleContents = contents;
+        using var field = new SkillField();
+        field.Battle.BattleContents = contents;
         var skill = WithStats(new SkillData { SkillKey = name, SkillCategory = category, Tier = tier, Cooltime = 10 }, (StatType.All_AttackSpeed, speed, 0, 0));
 
-        Assert.Equal(expected, skill.GetSkillCooltime(0, arena.Hero), 0.01f);
+        Assert.Equal(expected, skill.GetSkillCooltime(0, field.Hero), 0.01f);
     }
 
     [Fact]
     public void Rage_and_size_take_their_own_bonuses()
     {
-        using var arena = new SkillField();
-        arena.Hero.Stats.SetBaseStat(StatType.Rage_ReduceRequire, 0.25f);
-        arena.Hero.Stats.SetBaseStat(StatType.AllSkillSize, 0.5f);
-        arena.Hero.Stats.SetBaseStat(StatType.SkillSize, 0.25f);
+        using var field = new SkillField();
+        field.Hero.Stats.SetBaseStat(StatType.Rage_ReduceRequire, 0.25f);
+        field.Hero.Stats.SetBaseStat(StatType.AllSkillSize, 0.5f);
+        field.Hero.Stats.SetBaseStat(StatType.SkillSize, 0.25f);
         var ultimate = new SkillData { SkillKey = SkillName.Ult_Tuskel, SkillCategory = SkillCategory.Ultimate, Cooltime = 40 };
-        Assert.Equal((30, 3.5f), (ultimate.GetSkillCooltime(1, arena.Hero), ultimate.GetSkillSize(2, 1, arena.Hero).X));
+        Assert.Equal((30, 3.5f), (ultimate.GetSkillCooltime(1, field.Hero), ultimate.GetSkillSize(2, 1, field.Hero).X));
     }
 
     [Fact]
     public void Damage_takes_attack_element_penetration_and_lasting_growth()
     {
-        using var arena = new SkillField();
+        using var field = new SkillField();
         var skill = WithStats(
             new SkillData { SkillKey = SkillName.Burn, SkillAttribute = SkillAttribute.Fire, SkillTags = [SkillTag.DOT] },
             (StatType.Damage, 2, 0, 0), (StatType.Fire_AttributeDamage, 0.5f, 0, 0), (StatType.Penetration, 1, 0, 0));
-        arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
+        field.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 0.1f);
 
-        Assert.Equal(600, skill.GetSkillDamage(arena.Hero, 0, 0).ToFloat(), 0.1f);
-        Assert.Equal(1200, skill.GetSkillDamage(arena.Hero, 0, 25).ToFloat(), 0.1f);
-        Assert.Equal(1, new SkillData().GetSkillDamage(arena.Hero, 0, 0));
+        Assert.Equal(600, skill.GetSkillDamage(field.Hero, 0, 0).ToFloat(), 0.1f);
+        Assert.Equal(1200, skill.GetSkillDamage(field.Hero, 0, 25).ToFloat(), 0.1f);
+        Assert.Equal(1, new SkillData().GetSkillDamage(field.Hero, 0, 0));
     }
 
     [Fact]
     public void Objects_of_a_cast_count_element_and_projectile_bonuses()
     {
-        using var arena = new SkillField();
-        arena.Hero.Stats.SetBaseStat(StatType.Ice_SkillCount, 1);
-        arena.Hero.Stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
+        using var field = new SkillField();
+        field.Hero.Stats.SetBaseStat(StatType.Ice_SkillCount, 1);
+        field.Hero.Stats.SetBaseStat(StatType.Projectile_SkillCount_Flat, 2);
         var shot = new SkillData { SkillAttribute = SkillAttribute.Ice, SkillTags = [SkillTag.Projectile], BaseSkillCount = 1 };
         var nova = new SkillData { SkillAttribute = SkillAttribute.Ice };
 
-        Assert.Equal(4, shot.GetSkillCount(0, arena.Hero));
-        Assert.Equal(1, nova.GetSkillCount(0, arena.Hero));
+        Assert.Equal(4, shot.GetSkillCount(0, field.Hero));
+        Assert.Equal(1, nova.GetSkillCount(0, field.Hero));
     }
 
     [Fact]

@@ -7,9 +7,9 @@ public class SkillObjectTests
     [Fact]
     public void A_projectile_spends_its_ricochets_then_its_pierces_then_ends()
     {
-        using var arena = new SkillField();
-        Character[] enemies = [arena.AddEnemy(0, 4), arena.AddEnemy(6, 4), arena.AddEnemy(-6, 4), arena.AddEnemy(0, 12)];
-        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
+        using var field = new SkillField();
+        Character[] enemies = [field.AddEnemy(0, 4), field.AddEnemy(6, 4), field.AddEnemy(-6, 4), field.AddEnemy(0, 12)];
+        var dart = Launch<Dart>(field, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
 
         var left = new List<(int, int, bool)>();
         foreach (var enemy in enemies)
@@ -25,13 +25,13 @@ public class SkillObjectTests
     [Fact]
     public void A_ricochet_flies_as_far_again()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 8);
-        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1));
+        using var field = new SkillField();
+        field.AddEnemy(0, 8);
+        var dart = Launch<Dart>(field, (StatType.Projectile_RicochetCount, 1));
         dart.Range = 2;
-        arena.Run(2);
+        field.Run(2);
         Assert.True(dart.Object.IsActive);
-        arena.Run(0.5f);
+        field.Run(0.5f);
         Assert.False(dart.Object.IsActive);
     }
 
@@ -40,14 +40,14 @@ public class SkillObjectTests
     [InlineData(true)]
     public void A_blocked_projectile_ends_despite_ricochets_and_pierces(bool isGuided)
     {
-        using var arena = new SkillField();
-        var blocker = arena.AddEnemy(0, 4);
-        arena.AddEnemy(6, 4);
-        arena.AddIdleSkill<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
-        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
+        using var field = new SkillField();
+        var blocker = field.AddEnemy(0, 4);
+        field.AddEnemy(6, 4);
+        field.AddIdleSkill<Monster_BlockProjectile>(blocker, SkillName.None, (StatType.TriggerChance, 1));
+        var dart = Launch<Dart>(field, (StatType.Projectile_RicochetCount, 2), (StatType.Projectile_PierceCount, 1));
         if (isGuided)
             dart.SetGuidedProjectile();
-        arena.Run(0.12f);
+        field.Run(0.12f);
         dart.HitTarget(blocker);
         Assert.False(dart.Object.IsActive);
     }
@@ -55,10 +55,10 @@ public class SkillObjectTests
     [Fact]
     public void A_projectile_flies_hits_and_is_reused()
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(0, 4);
-        var dart = Launch<Dart>(arena);
-        arena.Run(1);
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(0, 4);
+        var dart = Launch<Dart>(field);
+        field.Run(1);
         Assert.False(dart.Object.IsActive);
         Assert.Equal(1000000 - 100, enemy.Stats.CurrentHp.ToFloat());
 
@@ -70,11 +70,11 @@ public class SkillObjectTests
     [Fact]
     public void A_guided_projectile_comes_back_until_its_hits_are_spent()
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(3, 0);
-        var dart = Launch<Dart>(arena, (StatType.Projectile_RicochetCount, 1), (StatType.Projectile_PierceCount, 1));
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(3, 0);
+        var dart = Launch<Dart>(field, (StatType.Projectile_RicochetCount, 1), (StatType.Projectile_PierceCount, 1));
         dart.SetGuidedProjectile();
-        arena.Run(4);
+        field.Run(4);
         Assert.False(dart.Object.IsActive);
         Assert.Equal(3, HitsOf(dart, enemy));
     }
@@ -82,24 +82,24 @@ public class SkillObjectTests
     [Fact]
     public void A_guided_projectile_gains_damage_with_each_enemy_it_passes_through()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(3, 0);
-        arena.AddIdleSkill<EQ_PierceFixedDamage>(arena.Hero);
-        var dart = Launch<Dart>(arena, (StatType.Projectile_PierceCount, 2));
+        using var field = new SkillField();
+        field.AddEnemy(3, 0);
+        field.AddIdleSkill<EQ_PierceFixedDamage>(field.Hero);
+        var dart = Launch<Dart>(field, (StatType.Projectile_PierceCount, 2));
         dart.SetGuidedProjectile();
-        arena.Run(4);
+        field.Run(4);
         Assert.Equal(120, dart.Damage.Damage.ToFloat(), 0.1f);
     }
 
     [Fact]
     public void A_piercing_guided_projectile_circles_its_last_enemy_for_a_while()
     {
-        using var arena = new SkillField();
-        var enemy = arena.AddEnemy(8, 0);
-        var dart = Launch<PiercingDart>(arena);
+        using var field = new SkillField();
+        var enemy = field.AddEnemy(8, 0);
+        var dart = Launch<PiercingDart>(field);
         dart.Speed = 20;
         dart.SetGuidedProjectile();
-        arena.Run(4);
+        field.Run(4);
         Assert.False(dart.Object.IsActive);
         Assert.InRange(HitsOf(dart, enemy), 2, 4);
     }
@@ -107,17 +107,17 @@ public class SkillObjectTests
     [Fact]
     public void A_circling_projectile_flies_on_to_the_next_enemy()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(8, 0);
-        var dart = Launch<PiercingDart>(arena);
+        using var field = new SkillField();
+        field.AddEnemy(8, 0);
+        var dart = Launch<PiercingDart>(field);
         dart.Speed = 20;
         dart.SetGuidedProjectile();
-        arena.Run(0.6f);
-        var newcomer = arena.AddEnemy(8, 6);
+        field.Run(0.6f);
+        var newcomer = field.AddEnemy(8, 6);
         for (var step = 0; step < 60; step++)
         {
             var from = dart.Object.Position;
-            arena.Run(0.02f);
+            field.Run(0.02f);
             Assert.InRange(Flat.Distance(from, dart.Object.Position), 0, 0.6f);
         }
         Assert.True(HitsOf(dart, newcomer) > 0);
@@ -128,15 +128,15 @@ public class SkillObjectTests
     [InlineData(false)]
     public void An_explosion_strikes_everyone_in_reach_once(bool isHeroes)
     {
-        using var arena = new SkillField();
-        var bomber = isHeroes ? arena.Hero : arena.AddEnemy(0, 1.5f);
-        var (near, far) = isHeroes ? (arena.AddEnemy(1, 1), arena.AddEnemy(9, 9)) : (arena.Hero, null);
-        var blast = Launch<Blast>(arena, bomber);
-        arena.Run(0.5f);
+        using var field = new SkillField();
+        var bomber = isHeroes ? field.Hero : field.AddEnemy(0, 1.5f);
+        var (near, far) = isHeroes ? (field.AddEnemy(1, 1), field.AddEnemy(9, 9)) : (field.Hero, null);
+        var blast = Launch<Blast>(field, bomber);
+        field.Run(0.5f);
         Assert.Equal(1, HitsOf(blast, near));
         if (far is not null)
             far.Object.Position = near.Position;
-        arena.Run(0.15f);
+        field.Run(0.15f);
         Assert.True(blast.Object.IsActive);
         Assert.Equal(0, HitsOf(blast, far));
     }
@@ -146,15 +146,15 @@ public class SkillObjectTests
     [InlineData(false)]
     public void A_burning_area_hurts_everyone_inside_at_its_interval(bool isHeroes)
     {
-        using var arena = new SkillField();
-        var burner = isHeroes ? arena.Hero : arena.AddEnemy(0, 1.5f);
-        var victim = isHeroes ? arena.AddEnemy(1, 1) : arena.Hero;
-        var area = Launch<Embers>(arena, burner, (StatType.DamageInterval, 0.5f));
-        arena.Run(1.9f);
+        using var field = new SkillField();
+        var burner = isHeroes ? field.Hero : field.AddEnemy(0, 1.5f);
+        var victim = isHeroes ? field.AddEnemy(1, 1) : field.Hero;
+        var area = Launch<Embers>(field, burner, (StatType.DamageInterval, 0.5f));
+        field.Run(1.9f);
         Assert.Equal(4, HitsOf(area, victim));
 
         victim.Object.Position = new Vector3(50, 0, 50);
-        arena.Run(1);
+        field.Run(1);
         Assert.Equal(4, HitsOf(area, victim));
         Assert.Empty(area.Enemies);
     }
@@ -166,47 +166,47 @@ public class SkillObjectTests
     [InlineData(144)]
     public void A_burning_area_hurts_as_often_at_any_frame_rate(int frames)
     {
-        using var arena = new SkillField();
-        var victim = arena.AddEnemy(1, 1);
-        var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 0.3f));
-        arena.Run(6, frames);
+        using var field = new SkillField();
+        var victim = field.AddEnemy(1, 1);
+        var area = Launch<Embers>(field, field.Hero, (StatType.DamageInterval, 0.3f));
+        field.Run(6, frames);
         Assert.InRange(HitsOf(area, victim), 19, 21);
     }
 
     [Fact]
     public void A_burning_area_can_grow_hotter()
     {
-        using var arena = new SkillField();
-        var victim = arena.AddEnemy(1, 1);
-        var area = Launch<Embers>(arena, arena.Hero, (StatType.DamageInterval, 1));
+        using var field = new SkillField();
+        var victim = field.AddEnemy(1, 1);
+        var area = Launch<Embers>(field, field.Hero, (StatType.DamageInterval, 1));
         area.SkillData.SkillTags.Add(SkillTag.DOT);
-        arena.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 1);
-        arena.Run(2.5f);
+        field.Hero.Stats.SetBaseStat(StatType.Sustained_DurationDamage_Mult, 1);
+        field.Run(2.5f);
         Assert.Equal(100 + 200 + 300, victim.Stats.LostHp.ToDouble(), 10d);
     }
 
     [Fact]
     public void Movement_effects_multiply_and_run_out()
     {
-        using var arena = new SkillField();
-        var dart = Launch<Dart>(arena);
+        using var field = new SkillField();
+        var dart = Launch<Dart>(field);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.5f, 0.5f);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_Hourglass, 0.8f, 0.2f);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_AD_Slow, 0.4f, 0.3f);
         dart.ApplyMovementEffect(SkillEffectName.Debuff_Chill, 0, 0);
         Assert.Equal(0.2f, dart.ScaleMovementDeltaTime(1), 0.001f);
-        arena.Run(0.4f);
+        field.Run(0.4f);
         Assert.Equal(0.5f, dart.ScaleMovementDeltaTime(1), 0.001f);
-        arena.Run(0.2f);
+        field.Run(0.2f);
         Assert.Equal(1, dart.ScaleMovementDeltaTime(1));
     }
 
     private static int HitsOf(Skill thing, Character? victim) => ((Caster)thing.GetSkillController()!).Hits.Count(hit => hit == victim);
 
-    private static T Launch<T>(SkillField arena, params (StatType Stat, float Value)[] lines) where T : Skill, new() =>
-        Launch<T>(arena, arena.Hero, lines);
+    private static T Launch<T>(SkillField field, params (StatType Stat, float Value)[] lines) where T : Skill, new() =>
+        Launch<T>(field, field.Hero, lines);
 
-    private static T Launch<T>(SkillField arena, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
+    private static T Launch<T>(SkillField field, Character owner, params (StatType Stat, float Value)[] lines) where T : Skill, new()
     {
         SkillObjectTemplates.Instance.Add("Thing", new SkillObjectTemplate(() => new T()) { Radius = 2 });
         owner.Stats.SetBaseStat(StatType.Attack, 100);
@@ -217,7 +217,7 @@ public class SkillObjectTests
             skill.SkillTags.Add(SkillTag.Projectile);
         else
             skill.Size = [1];
-        var caster = arena.AddSkill<Caster>(owner, skill);
+        var caster = field.AddSkill<Caster>(owner, skill);
         caster.UseSkill(new SkillCast("Thing", TargetFindType.Single_Spread) { IsNoCooltime = true });
         return caster.EnumerateAllSkillObjects().Single().Get<T>()!;
     }

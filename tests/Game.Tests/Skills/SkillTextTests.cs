@@ -9,7 +9,7 @@ public partial class SkillTextTests
     public void Descriptions_show_the_values_of_the_level()
     {
         using var session = new Session(new World());
-        Main.Instance.Register(Trial.Definitions);
+        Main.Instance.Register(Trial.GameSkills);
         Lang.SetLanguage(LanguageCode.En);
         var growth = SkillDataTests.WithStats(
             new SkillData { SkillKey = SkillName.IncreaseAttack_1, SkillType = SkillType.Passive_StatApplyer },
@@ -23,7 +23,7 @@ public partial class SkillTextTests
         Assert.EndsWith("300% damage a second for 4s, every 6s", Of(SkillName.BurningGround));
         Assert.Contains("moves 20% slower", Of(SkillName.Swamp));
 
-        static string Of(SkillName skill) => StripMarkup(Trial.Definitions.GetSkill(skill)!.GetSkillDescription(1));
+        static string Of(SkillName skill) => StripMarkup(Trial.GameSkills.GetSkill(skill)!.GetSkillDescription(1));
     }
 
     /// <summary>A text without its markup.</summary>
@@ -39,7 +39,7 @@ public partial class SkillTextTests
     {
         using var trial = new Trial(weapon, new Dictionary<StatType, BigNumber>(), 1);
         Lang.SetLanguage(LanguageCode.En);
-        Assert.Equal(isPromised, Trial.Definitions.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero)
+        Assert.Equal(isPromised, Trial.GameSkills.GetSkill(SkillName.CounterAttack)!.GetSkillDescription(1, reader: trial.Hero)
             .Contains("Counter damage +50%", StringComparison.Ordinal));
     }
 
@@ -60,7 +60,7 @@ public partial class SkillTextTests
     public void Skills_with_the_same_picture_are_marked_by_what_they_change(SkillName skill, string mark)
     {
         using var stage = new Stage();
-        Assert.Equal(mark, SkillIcons.MarkOf(Trial.Definitions.GetSkill(skill)!));
+        Assert.Equal(mark, SkillIcons.MarkOf(Trial.GameSkills.GetSkill(skill)!));
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public partial class SkillTextTests
     public void A_share_of_health_is_explained_in_words(string table)
     {
         using var session = new Session(new World());
-        Main.Instance.Register(Trial.Definitions);
+        Main.Instance.Register(Trial.GameSkills);
         Lang.SetLanguage(LanguageCode.En);
         foreach (var skill in DataLoader.DataLoad<SkillData>($"Data/{table}").Where(static skill => skill.GetSkillStat(StatType.MaxHp_Ratio) is not null))
             Assert.Contains("% ", StripMarkup(skill.GetSkillDescription(1)).Split('\n')[0], StringComparison.Ordinal);

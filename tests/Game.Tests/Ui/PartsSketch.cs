@@ -20,7 +20,7 @@ public sealed class PartsSketch : IExhibit
                 Group(reel.Filling(8)).OnWell().Sized(180, 300), new FigureImage("Tuskel").Sized(300, 300)).Spaced(24),
             Row(Button("btnLocked", () => { }, () => "Locked").LockedBy(_locked),
                 Button("btnSmall", () => { }, () => "Sell 120 pieces of equipment").Wide(420)).Spaced(24),
-            Injector.Create<MainMenuGrid>().AddCard(ViewLocale.MainPopupPass, badge: () => true)
+            Injector.Create<MenuColumn>().AddCard(ViewLocale.MainPopupPass, badge: () => true)
                 .AddCard(ViewLocale.MainRanking).AddCard(ViewLocale.MainPopupMail))
             .Spaced(36).Padded(24, 48).OnPanel().Filling();
     }

@@ -23,7 +23,7 @@ internal static class SampleAccount
         save.PlayDataExt = new PlayDataExt
         {
             FirstPurchase = new FirstPurchaseSaveData { IsPoped = true },
-            Tutorial = new TutorialSaveData { Progress = (int)TutorialStep.Done },
+            Tutorial = new TutorialSaveData { Progress = (int)TutorialLesson.Done },
             UnlockGuide = [.. Enum.GetValues<ViewLocale>()],
         };
         Progression.SampleGrowth.AddTo(save);

@@ -18,7 +18,7 @@ internal sealed partial class Monkey
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         var save = Main.Instance.Get<SaveManager>().GetSaveData();
         (save.PlayData.Stage!.Chapter, save.PlayData.Stage.Wave) = (29, 4);
-        save.PlayDataExt.Tutorial!.Progress = (int)TutorialStep.Done;
+        save.PlayDataExt.Tutorial!.Progress = (int)TutorialLesson.Done;
         Riches.Give();
         var previousGame = GameManager.Instance!;
         _game.Wait(previousGame.GoToBackground());

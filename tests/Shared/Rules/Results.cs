@@ -44,7 +44,7 @@ internal sealed class Results : IRule
         {
             var price = Dungeon.Find(battle.BattleContents)?.Ticket ?? CurrencyType.Energy;
             return new Snapshot(battle.Services.Items.AllUseItemAmount(ItemType.Currency, price.ToString()), battle.StageManager.GetHighestStageChapter(),
-                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingLearned: not null });
+                battle.StageManager.GetLevelsWon(battle.BattleContents), battle.StageManager.Record is { PlayingQuests: not null });
         }
     }
 }

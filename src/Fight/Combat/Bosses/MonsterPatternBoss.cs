@@ -29,7 +29,7 @@ public abstract class MonsterPatternBoss : Monster
     {
         base.InitCharacter(type, key);
         _patternSystem = BossPatternSystem.Of(this);
-        IsRooted = true;
+        IsImmovable = true;
     }
 
     public override void ResetState()

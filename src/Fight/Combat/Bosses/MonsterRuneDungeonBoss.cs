@@ -29,7 +29,7 @@ public sealed class MonsterRuneDungeonBoss : Monster
     {
         base.InitCharacter(type, key);
         _patternSystem = BossPatternSystem.Of(this);
-        IsRooted = true;
+        IsImmovable = true;
         (_lastWasRanged, _attack) = (false, null);
         (_rangedTimer, _areaTimer) = (RangedCooltime / 2, AreaCooltime);
     }

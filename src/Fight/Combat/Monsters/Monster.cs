@@ -49,7 +49,7 @@ public partial class Monster : Character
     public override void ResetState()
     {
         // Stationary bosses set this later. Left over from an earlier life, it would cost them their skills.
-        IsRooted = false;
+        IsImmovable = false;
         base.ResetState();
         ResetMoving();
         StopAttack();

@@ -18,7 +18,10 @@ public abstract partial class ProjectileSkill
     private const float DefaultSearchRange = 6;
 
     private readonly Figure8Tracer _tracer = new();
+
+    /// <summary>When each fighter may be hit again.</summary>
     private readonly Dictionary<Character, double> _hitGate = [];
+
     private double _guideStartsAt;
     private double _nextSearchAt;
     private double _sameTargetAllowedAt;

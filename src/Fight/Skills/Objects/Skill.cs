@@ -11,7 +11,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public Character Owner = null!;
     public SkillData SkillData = null!;
 
-    /// <summary>The packet that every hit of this object passes on.</summary>
+    /// <summary>What every hit of this object deals.</summary>
     public DamageInfo Damage = null!;
 
     public Character? Target;

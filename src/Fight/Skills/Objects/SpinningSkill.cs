@@ -1,6 +1,6 @@
 namespace Quorvane.Skills;
 
-/// <summary>A hub that spins a ring of pieces. Its speed is in turns per second.</summary>
+/// <summary>A hub that spins a ring of projectiles. Its speed is in turns per second.</summary>
 public abstract class SpinningSkill : Skill
 {
     private const float CountInterval = 0.1f;
@@ -9,13 +9,13 @@ public abstract class SpinningSkill : Skill
     /// <summary>The radius of the ring, in the hub's own scale.</summary>
     public float Distance;
 
-    /// <summary>The pieces start at the center and glide out to their positions.</summary>
+    /// <summary>The projectiles start at the center and glide out to their positions.</summary>
     public bool IsScaleUpSpinning;
 
-    /// <summary>Asset name of the pieces.</summary>
+    /// <summary>Asset name of the projectiles.</summary>
     public string AssetName = "";
 
-    /// <summary>Each piece's position on the ring, in local space.</summary>
+    /// <summary>Each projectile's position on the ring, in local space.</summary>
     public readonly List<Vector3> ProjDestination = [];
 
     /// <summary>Made once and kept; those that are not needed are switched off.</summary>
@@ -23,7 +23,7 @@ public abstract class SpinningSkill : Skill
 
     private int _liveCount;
 
-    /// <summary>Activates or deactivates pieces to match the count.</summary>
+    /// <summary>Activates or deactivates projectiles to match the count.</summary>
     public void UpdateProjectileCount(SkillController controller, int desiredCount)
     {
         EnsureProjectileCapacity(controller, desiredCount);
@@ -120,7 +120,7 @@ public abstract class SpinningSkill : Skill
         }
     }
 
-    /// <summary>The hub ends once all pieces are gone.</summary>
+    /// <summary>The hub ends once all projectiles are gone.</summary>
     private void CheckObjectState()
     {
         for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)

@@ -2,10 +2,10 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-/// <summary>A piece that circles with its hub and hits enemies each time it touches them.</summary>
+/// <summary>Circles with its hub and hits enemies each time it touches them.</summary>
 public abstract class SpinningSkillProjectile : Skill
 {
-    /// <summary>What slows one piece slows the whole ring.</summary>
+    /// <summary>What slows one projectile slows the whole ring.</summary>
     public override void ApplyMovementEffect(SkillEffectName effectName, float multiplier, float effectDuration)
     {
         if (Object.Parent?.GetInParents<SpinningSkill>() is { } hub)

@@ -70,8 +70,8 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             return stats;
         var (isBoss, scaledStats) = (type == CharacterType.Monster_Boss, StageManager.Definitions.Strengths.Scale(stats, GetConvertBattleLevel()));
         var multipliers = IsChallengeMode && stage.Challenge is { } challenge ? challenge : stage;
-        scaledStats[StatType.Attack] *= multipliers.Strength * (isBoss ? multipliers.BossAttack : 1);
-        scaledStats[StatType.Hp] *= multipliers.Strength * (isBoss ? multipliers.BossHp : 1);
+        scaledStats[StatType.Attack] *= multipliers.Strength * (isBoss ? multipliers.BossAttackFactor : 1);
+        scaledStats[StatType.Hp] *= multipliers.Strength * (isBoss ? multipliers.BossHpFactor : 1);
         return scaledStats;
     }
 

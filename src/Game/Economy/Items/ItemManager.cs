@@ -2,7 +2,7 @@ namespace Quorvane.Economy;
 
 /// <summary>
 /// The only way to add or remove items; each type is held by one service. Every change is
-/// totalled in the save, logged and counted for quests here, so callers can't forget to.
+/// totaled in the save, logged and counted for quests here, so callers can't forget to.
 /// </summary>
 public sealed partial class ItemManager(SaveManager saves, QuestManager quests) : IManagerRegistry<IItemHandler>, ISaveHandler
 {

@@ -22,7 +22,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     }
 
     /// <summary>Whether the shop has something to claim.</summary>
-    public bool HasNews(ShopType shop) => _managers.GetValueOrDefault(shop.ToString())?.OnIsBadge.CurrentValue is true;
+    public bool HasBadge(ShopType shop) => _managers.GetValueOrDefault(shop.ToString())?.OnIsBadge.CurrentValue is true;
 
     public ShopDataContainer? FindShopData(string productId) => FindShop(productId)?.GetShopData(productId);
 

@@ -33,9 +33,9 @@ public static partial class StatCalculator
         var damage = 1 + Sum(stats, WeaponDamages) * DamageShare
             + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stats, ElementDamages) * ElementShare;
         var critical = 1 + Of(StatType.CritChance) * Of(StatType.CritDamage);
-        var offence = Of(StatType.Attack) * speed * damage * critical * (1 + Of(StatType.Penetration));
+        var offense = Of(StatType.Attack) * speed * damage * critical * (1 + Of(StatType.Penetration));
         var defence = Of(StatType.Hp) * HpShare * (1 + Of(StatType.DamageReduction)) * (1 + Of(StatType.Evasion)) * (1 + Of(StatType.Defence));
-        return offence + defence;
+        return offense + defence;
 
         BigNumber Of(StatType type) => GetStatInDic(stats, type);
     }

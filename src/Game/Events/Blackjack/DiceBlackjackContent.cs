@@ -150,7 +150,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         base.Dispose();
     }
 
-    protected override bool HasNews() => Tickets >= Config.EntryTicketCost;
+    protected override bool HasBadge() => Tickets >= Config.EntryTicketCost;
 
     /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
     private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_record.LossStreak) && bet <= _record.LossStreakMinBet;

@@ -152,7 +152,7 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
         base.Dispose();
     }
 
-    protected override bool HasNews() => Charges > 0 && Board.HasRoom;
+    protected override bool HasBadge() => Charges > 0 && Board.HasRoom;
 
     private bool Pay(int crops, ItemTrace trace) => _items.CheckAmount(Crop, crops, showNotice: true)
         && _items.Use(Crop, crops, ActionLogType.Action, ActionLogDetailType.Use, trace);

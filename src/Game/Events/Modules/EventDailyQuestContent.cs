@@ -96,7 +96,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public override void OnActiveChanged(bool isActive) => CountLogin();
 
-    protected override bool HasNews() => AllCompleteQuest.CanClaim() || Quests.Any(static quest => quest.CanClaim());
+    protected override bool HasBadge() => AllCompleteQuest.CanClaim() || Quests.Any(static quest => quest.CanClaim());
 
     private void Restart(bool keepsSurplus)
     {

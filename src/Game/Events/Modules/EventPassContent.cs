@@ -67,7 +67,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
             if (await Mail(version, pass))
                 record.PendingPasses!.Remove(version);
         }
-        if (_pass.IsPremium && !Window.IsOpen && !Window.IsWaitingToOpen)
+        if (_pass.IsPremium && !Period.IsOpen && !Period.IsWaitingToOpen)
             await Mail(record.Version, _pass);
     }
 
@@ -75,7 +75,7 @@ public sealed class EventPassContent(EventServices services, EventCurrencyType p
 
     protected override void Grant(ShopModel model, int count) => _pass.IsPremium = true;
 
-    protected override bool HasNews() => !Claimable.IsEmpty;
+    protected override bool HasBadge() => !Claimable.IsEmpty;
 
     /// <summary>Mails the unclaimed rewards. They count as claimed once the mail is stored.</summary>
     private async Task<bool> Mail(int version, EventPassSaveData pass)

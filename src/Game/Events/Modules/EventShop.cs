@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>An event's shop. Its limits last for the season, except those of daily products.</summary>
 public abstract class EventShop(EventServices services, ItemTrace trace, IReadOnlyList<ShopModel> catalogue) : EventContent
 {
-    private EventWindow? _window;
+    private EventPeriod? _period;
 
     /// <summary>The products by id, in catalogue order. Replaced as a whole when the offers change.</summary>
     public IReadOnlyDictionary<string, ShopDataContainer> Containers { get; private set; } = new OrderedDictionary<string, ShopDataContainer>();
@@ -13,7 +13,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         [.. Containers.Values.Where(product => !services.Locks.IsLocked(((ShopModel)product.Model).UsedIn))];
 
     /// <summary>The opening times: the event's, unless the shop has its own.</summary>
-    public EventWindow Window => _window ?? Parent.Window;
+    public EventPeriod Period => _period ?? Parent.Period;
 
     protected EventServices Services => services;
 
@@ -21,13 +21,13 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
 
     protected ItemTrace Trace => trace;
 
-    public void SetStatus(EventWindow window)
+    public void SetStatus(EventPeriod period)
     {
-        _window = window;
+        _period = period;
         CheckBadge();
     }
 
-    public override bool IsActive() => Window.IsOpen && !Parent.IsLocked;
+    public override bool IsActive() => Period.IsOpen && !Parent.IsLocked;
 
     public override void CreateSaveData(EventSaveData record)
     {
@@ -57,7 +57,7 @@ public abstract class EventShop(EventServices services, ItemTrace trace, IReadOn
         Notices.Current?.ShowRewards(granted);
     }
 
-    protected override bool HasNews() => Containers.Values.Any(static product => product.IsGift);
+    protected override bool HasBadge() => Containers.Values.Any(static product => product.IsGift);
 }
 
 /// <summary>Sells for a currency earned in the event.</summary>

@@ -126,7 +126,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             record.PendingQuestRewardVersion = 0;
     }
 
-    protected override bool HasNews() => _record.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
+    protected override bool HasBadge() => _record.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
 
     private List<ItemBase> Grant(IReadOnlyList<ItemBase> rewards, ItemTrace trace) =>
         services.Items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);

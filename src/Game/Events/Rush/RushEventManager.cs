@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>The events in which players race each other.</summary>
-public sealed class RushEventManager(EventServices services) : EventService(services.Items, RushEventFactory.CreateAll(services))
+public sealed class RushEventManager(EventServices services) : EventFamily(services.Items, RushEventFactory.CreateAll(services))
 {
     public override string ShopName => "Event";
 
@@ -9,7 +9,7 @@ public sealed class RushEventManager(EventServices services) : EventService(serv
     public IReadOnlyList<EventInstance> GetBannerEvents() =>
     [
         .. Events.Where(static instance => instance.IsActive() || instance.IsUpcoming)
-            .OrderBy(static instance => instance.IsUpcoming).ThenBy(static instance => instance.Window.StartTime),
+            .OrderBy(static instance => instance.IsUpcoming).ThenBy(static instance => instance.Period.StartTime),
     ];
 
     /// <summary>Reports the player's points to the boards on each save.</summary>

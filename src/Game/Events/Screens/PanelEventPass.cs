@@ -13,7 +13,7 @@ internal sealed class PanelEventPass : Flow
                 Row(
                     Column(
                         Paragraph("txtPassDesc", () => Lang.GetStringFromKey("shop_desc_" + pass.PremiumProduct.Pid)).Sized(28).Left(),
-                        RemainTime(() => pass.Window).Colored(Palette.Muted).Left()).Spaced(6).Across(Align.Stretch).Sharing(),
+                        RemainTime(() => pass.Period).Colored(Palette.Muted).Left()).Spaced(6).Across(Align.Stretch).Sharing(),
                     Column(
                         Label("txtPassName", () => pass.PremiumProduct, static product => product.Model.GetName())
                             .Sized(28).Colored(Palette.Value),

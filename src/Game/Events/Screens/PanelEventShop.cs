@@ -12,9 +12,9 @@ internal sealed class PanelEventShop : Flow
     {
         IReadOnlyList<ShopDataContainer> products = [];
         this.Spaced(16).Across(Align.Stretch).With(
-            RemainTime(() => shop.Window).Colored(Palette.Muted),
+            RemainTime(() => shop.Period).Colored(Palette.Muted),
             Label("txtEnd", static () => Lang.K.main_event_shop_end).Sized(26).Colored(Palette.Muted)
-                .RedWhile(() => shop.Window.GetRemainSeconds() < UrgentSeconds),
+                .RedWhile(() => shop.Period.GetRemainSeconds() < UrgentSeconds),
             Scroll("grid", Tiles(2).Spaced(20, 20).Each(() => products, ShopWidgets.ProductCard)).Sharing())
             .Bound(() => shop.Containers, (_, _) => products = shop.Shelf);
     }

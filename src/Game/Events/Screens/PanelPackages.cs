@@ -17,5 +17,5 @@ internal sealed class PanelPackages : Flow
 
     /// <summary>A permanent shop counts down to the next day.</summary>
     private static Label RemainTime(Func<EventPackageShop> shop) => Label("txtRemainTime", () =>
-        shop().Window.GetRemainSeconds() is var seconds and < long.MaxValue ? EventWindow.GetRemainText(seconds) : TimeUtils.GetStringUntilNextDay());
+        shop().Period.GetRemainSeconds() is var seconds and < long.MaxValue ? EventPeriod.GetRemainText(seconds) : TimeUtils.GetStringUntilNextDay());
 }

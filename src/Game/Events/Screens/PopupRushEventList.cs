@@ -27,7 +27,7 @@ public sealed class PopupRushEventList(RushEventManager rush, RushEventShop shop
         if (instance.IsActive())
             UIManager.Instance.Pop<PopupRushEvent>(popup => popup.SetEventData(instance));
         else if (instance.IsUpcoming)
-            UIManager.Instance.PopToastMessage(instance.Window.IsWaitingToOpen
+            UIManager.Instance.PopToastMessage(instance.Period.IsWaitingToOpen
                 ? Lang.K.main_item_rushevent_banner_open_after(EventWidgets.GetLockText(instance))
                 : EventWidgets.GetLockText(instance));
     }

@@ -12,7 +12,7 @@ public sealed class MainUI : Node
     private readonly NetworkManager _network;
     private readonly Flow _currencies = Row().Spaced(22);
 
-    public MainUI(TutorialGuide guide, MainButtonGrid tabs, TimerManager timers, IContentLockManager locks, SettingManager settings, NetworkManager network)
+    public MainUI(TutorialGuide guide, LobbyTabs tabs, TimerManager timers, IContentLockManager locks, SettingManager settings, NetworkManager network)
     {
         (_timers, _locks, _network) = (timers, locks, network);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
@@ -49,7 +49,7 @@ public sealed class MainUI : Node
         new Box(new SKColor(0xE60E1F33)) { FadesTo = new SKColor(0x000E1F33) }.Sized(Camera.Canvas.X, ShadeHeight),
         Touchable("btnSetting", static () => UIManager.Instance.Pop(PopupType.Popup_Settings), PortraitWidgets.OwnPortrait(120))
             .At(24, 24, 120, 120)
-            .Badged(static () => News.Has<SettingManager>() || News.Has<AnnouncementManager>()),
+            .Badged(static () => Badges.Has<SettingManager>() || Badges.Has<AnnouncementManager>()),
         Label("txtNickname", () => _network.GetCurrentSubUserInfo()?.nickname ?? "").Outlined().ShrinkingTo(0.75f).Left().At(160, 28, 232, 46),
         Row(Icon("Icon_Power", 44), Label("txt_BattlePower", Revealed(static () => StatCalculator.BattlePower.Value), static power => power.GetUnitString(0))
             .Sized(34).Colored(Palette.Value).Outlined()).Spaced(6).At(158, 84),

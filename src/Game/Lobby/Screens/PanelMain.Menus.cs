@@ -14,23 +14,23 @@ public sealed partial class PanelMain
 
     private bool _isQuiet;
 
-    private MainMenuGrid OffersMenu() => Menu(
-        (ViewLocale.MainPopupPass, News.Has<PassManager>),
-        (ViewLocale.MainPopupSubscribe, static () => News.Has<SubscribeManager>() || News.Has<GemShopManager>()),
-        (ViewLocale.MainShopFirstPurchase, News.Has<FirstPurchasePackageManager>),
-        (ViewLocale.MainPopupTimeLimitedPackage, News.Has<TimeLimitedPackageManager>),
-        (ViewLocale.MainPopupFriends, News.Has<FriendManager>),
-        (ViewLocale.MainRanking, News.Has<HonorManager>));
+    private MenuColumn OffersMenu() => Menu(
+        (ViewLocale.MainPopupPass, Badges.Has<PassManager>),
+        (ViewLocale.MainPopupSubscribe, static () => Badges.Has<SubscribeManager>() || Badges.Has<GemShopManager>()),
+        (ViewLocale.MainShopFirstPurchase, Badges.Has<FirstPurchasePackageManager>),
+        (ViewLocale.MainPopupTimeLimitedPackage, Badges.Has<TimeLimitedPackageManager>),
+        (ViewLocale.MainPopupFriends, Badges.Has<FriendManager>),
+        (ViewLocale.MainRanking, Badges.Has<HonorManager>));
 
-    private MainMenuGrid AccountMenu() => Menu([
+    private MenuColumn AccountMenu() => Menu([
         (ViewLocale.MainPopupInventory, () => _currencies.IsBadgeInventory.CurrentValue),
-        (ViewLocale.MainPopupQuest, static () => News.Has<DailyQuestManager>() || News.Has<RepeatQuestManager>()),
-        (ViewLocale.MainEventCheckIn7Day, News.Has<CheckIn7EventManager>),
-        (ViewLocale.MainEventQuest7Day, News.Has<Quest7DaysEventManager>),
-        (ViewLocale.MainPopupMail, News.Has<MailManager>),
-        (ViewLocale.MainCodex, News.Has<CodexManager>),
+        (ViewLocale.MainPopupQuest, static () => Badges.Has<DailyQuestManager>() || Badges.Has<RepeatQuestManager>()),
+        (ViewLocale.MainEventCheckIn7Day, Badges.Has<CheckIn7EventManager>),
+        (ViewLocale.MainEventQuest7Day, Badges.Has<Quest7DaysEventManager>),
+        (ViewLocale.MainPopupMail, Badges.Has<MailManager>),
+        (ViewLocale.MainCodex, Badges.Has<CodexManager>),
         .. MainEvent.All.Select(static row => (row.Locale, HasBadge(row.Type))),
-        (ViewLocale.MainEventRush, News.Has<RushEventManager>)]);
+        (ViewLocale.MainEventRush, Badges.Has<RushEventManager>)]);
 
     /// <summary>Opens a new offer, or else the latest notice, once nothing else is open.</summary>
     private void ShowNewOffer()
@@ -48,9 +48,9 @@ public sealed partial class PanelMain
             UIManager.Instance.Pop(PopupType.Popup_Announcement);
     }
 
-    private MainMenuGrid Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)
+    private MenuColumn Menu(params (ViewLocale Content, Func<bool> IsBadged)[] rows)
     {
-        var menu = new MainMenuGrid(Get<INavigationManager>());
+        var menu = new MenuColumn(Get<INavigationManager>());
         foreach (var (content, isBadged) in rows)
             menu.AddCard(content, _locks.GetLockContainer(content), () => !_tutorial.IsTeaching && isBadged());
         return menu;

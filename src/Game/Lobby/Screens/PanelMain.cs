@@ -48,8 +48,8 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         (_idle.Time >= _idle.MaxTime || _stages.GetStageFastClearAdCount() > 0) && !_locks.IsLocked(ViewLocale.MainPopupFastClear);
 
     /// <summary>A star reward, an honor's gems, or stars that can be swept.</summary>
-    private bool HasChallengeBadge() => News.Has<ChallengeModeManager>()
-        || News.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
+    private bool HasChallengeBadge() => Badges.Has<ChallengeModeManager>()
+        || Badges.Has<HonorManager>() && Get<HonorManager>().HasUnclaimedReward(HonorContentType.Challenge)
         || Get<ItemManager>().CheckAmount(CurrencyType.Energy, _stages.Definitions.GetBattleEnergy()) && Get<ChallengeModeManager>().HasSweepable();
 
     private Node StartButton() => Group(

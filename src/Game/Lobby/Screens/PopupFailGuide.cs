@@ -22,7 +22,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     protected override void OnOpening()
     {
-        _openContents = [.. FindOpenContents(locks).Where(content => content is not ViewLocale.MainPopupChapterReward || HasNews(content))];
+        _openContents = [.. FindOpenContents(locks).Where(content => content is not ViewLocale.MainPopupChapterReward || HasBadge(content))];
         _offer = FindOffer();
     }
 
@@ -37,7 +37,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
             }),
         Scroll("layoutGroup",
             Column().Spaced(14).Padded(12, 20)
-                .Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasNews(content()))))
+                .Each(() => _openContents, content => GotoButton(content, () => content() == _bestContent).Badged(() => HasBadge(content()))))
             .UpTo(960).Wide(InnerWidth),
         CloseButton(Close).PrimaryWhile(() => _bestContent is ViewLocale.None && !HasGift));
 
@@ -45,7 +45,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     {
         if (_offer is { CanBuy: false })
             _offer = FindOffer();
-        _bestContent = HasGift ? ViewLocale.None : _openContents.Where(HasNews).DefaultIfEmpty(ViewLocale.None).MaxBy(HelpOf);
+        _bestContent = HasGift ? ViewLocale.None : _openContents.Where(HasBadge).DefaultIfEmpty(ViewLocale.None).MaxBy(HelpOf);
     }
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
@@ -64,19 +64,19 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
     private ShopDataContainer? FindOffer() => locks.IsLocked(ViewLocale.ShopSpecialPackage) ? null
         : chapterOffers.Shelf.LastOrDefault(static product => product.CanBuy);
 
-    private bool HasNews(ViewLocale content) => content switch
+    private bool HasBadge(ViewLocale content) => content switch
     {
         ViewLocale.ShopSummon => items.Get(CurrencyType.EquipCommonKey) > 0 || items.Get(CurrencyType.EquipGoldenKey) > 0
             || items.Get(CurrencyType.EquipLegendaryKey) > 0 || items.Get(CurrencyType.Gem) > EquipmentShopManager.LegendarySummonPrice,
-        ViewLocale.Character => News.Has<EquipmentManager>(),
+        ViewLocale.Character => Badges.Has<EquipmentManager>(),
         ViewLocale.MainPopupChapterReward => stages.OnIsBadgeChapterReward.CurrentValue,
-        ViewLocale.Upgrade => News.Has<UpgradeManager>(),
-        ViewLocale.CharacterWorkshop => News.Has<SpiritStoneManager>(),
-        ViewLocale.MainCodex => News.Has<CodexManager>(),
-        ViewLocale.UpgradeStatue => News.Has<StatueManager>(),
-        ViewLocale.UpgradeArtifact => News.Has<ArtifactManager>(),
-        ViewLocale.CharacterRune => News.Has<RuneManager>(),
-        ViewLocale.CharacterRelic => News.Has<RelicManager>(),
+        ViewLocale.Upgrade => Badges.Has<UpgradeManager>(),
+        ViewLocale.CharacterWorkshop => Badges.Has<SpiritStoneManager>(),
+        ViewLocale.MainCodex => Badges.Has<CodexManager>(),
+        ViewLocale.UpgradeStatue => Badges.Has<StatueManager>(),
+        ViewLocale.UpgradeArtifact => Badges.Has<ArtifactManager>(),
+        ViewLocale.CharacterRune => Badges.Has<RuneManager>(),
+        ViewLocale.CharacterRelic => Badges.Has<RelicManager>(),
         ViewLocale.MainPopupFastClear => stages.OnIsBadgeStageFastClear.CurrentValue,
         _ => false,
     };

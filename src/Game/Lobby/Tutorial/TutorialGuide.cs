@@ -8,7 +8,7 @@ public sealed class TutorialGuide(
     private const int LastGuidedChapter = 4;
 
     /// <summary>From here on, lessons only show places and can wait until the hero is stronger.</summary>
-    private const TutorialStep FirstOptionalStep = TutorialStep.OpenCatacomb;
+    private const TutorialLesson FirstOptionalLesson = TutorialLesson.OpenCatacomb;
 
     private static readonly (string? Control, string Text) NoHint = (null, "");
 
@@ -44,23 +44,23 @@ public sealed class TutorialGuide(
             return NoHint;
         if (UIManager.Instance.GetTopPopup() is { } popup && GetPopupHint(popup) is { Control: not null } popupHint)
             return (popup.Name + "/" + popupHint.Control, popupHint.Text);
-        var hint = tutorial.Step switch
+        var hint = tutorial.Lesson switch
         {
-            TutorialStep.GetChapterReward => GetLessonHint(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue,
+            TutorialLesson.GetChapterReward => GetLessonHint(ViewLocale.MainPopupChapterReward, stages.OnIsBadgeChapterReward.CurrentValue,
                 Lang.K.main_tutorial_get_chapter_reward, PathToChapterReward),
-            TutorialStep.UpgradeStatus => GetLessonHint(ViewLocale.Upgrade, CanUpgradeStat, StatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
-            TutorialStep.UpgradeMastery => GetLessonHint(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0,
+            TutorialLesson.UpgradeStatus => GetLessonHint(ViewLocale.Upgrade, CanUpgradeStat, StatText(), "btnUpgradeAttack", "tabUpgrade", "btnUpgrade"),
+            TutorialLesson.UpgradeMastery => GetLessonHint(ViewLocale.Upgrade, items.Get(MasteryManager.LevelUpCurrency) > 0,
                 Lang.K.main_tutorial_upgrade_mastery, "btnLevelUp", "tabUpgradeCharacteristic", "btnUpgrade"),
-            TutorialStep.SummonEquip => GetLessonHint(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
-            TutorialStep.EquipmentLevelUp => GetEquipmentHint(),
-            TutorialStep.EquippedEquipStone => GetStoneHint(),
-            TutorialStep.OpenCatacomb => GetLessonHint(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0,
+            TutorialLesson.SummonEquip => GetLessonHint(ViewLocale.Shop, true, Lang.K.main_tutorial_open_box, PathToFirstBox),
+            TutorialLesson.EquipmentLevelUp => GetEquipmentHint(),
+            TutorialLesson.EquippedEquipStone => GetStoneHint(),
+            TutorialLesson.OpenCatacomb => GetLessonHint(ViewLocale.DungeonCatacomb, items.Get(CurrencyType.CatacombTicket) > 0,
                 "", "btnDungeonCatacomb", "tabDungeon", "btnDungeon"),
-            TutorialStep.GetFastBattle => GetLessonHint(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
-            TutorialStep.ChangeNickname => GetNicknameHint(),
-            TutorialStep.OpenMineTile => GetLessonHint(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0,
+            TutorialLesson.GetFastBattle => GetLessonHint(ViewLocale.MainPopupFastClear, stages.GetDueIdleTime() > 0, "", "btnMainPopupFastClear", "btnMain"),
+            TutorialLesson.ChangeNickname => GetNicknameHint(),
+            TutorialLesson.OpenMineTile => GetLessonHint(ViewLocale.DungeonMine, items.Get(CurrencyType.MinePickaxe) > 0,
                 "", FindMineCell(), "btnDungeonMine", "tabMine", "btnDungeon"),
-            TutorialStep.CreateStatue => GetLessonHint(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0,
+            TutorialLesson.CreateStatue => GetLessonHint(ViewLocale.UpgradeStatue, items.Get(CurrencyType.StatueStone) > 0,
                 Lang.K.main_tutorial_create_statue, "btnCreate", "tabUpgradeStatue", "btnUpgrade"),
             _ => NoHint,
         };
@@ -68,18 +68,20 @@ public sealed class TutorialGuide(
     }
 
     /// <summary>The control to press in a popup for the running lesson, or the one that just ended.</summary>
-    private (string? Control, string Text) GetPopupHint(Popup popup) => (tutorial.Step, popup) switch
+    private (string? Control, string Text) GetPopupHint(Popup popup) => (tutorial.Lesson, popup) switch
     {
-        (TutorialStep.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
-        (TutorialStep.UpgradeStatus, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
-        (TutorialStep.EquipmentLevelUp, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue => ("btnEquip", Lang.K.main_tutorial_equip_equipment),
-        (TutorialStep.EquipmentLevelUp, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
-        (TutorialStep.EquippedEquipStone, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
-        (TutorialStep.OpenCatacomb, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 => ("btnEnter", ""),
-        (TutorialStep.GetFastBattle, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
-        (TutorialStep.OpenMineTile, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
-        (TutorialStep.OpenMineTile, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
-        ( < TutorialStep.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastGuidedChapter =>
+        (TutorialLesson.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
+        (TutorialLesson.UpgradeStatus, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
+        (TutorialLesson.EquipmentLevelUp, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue =>
+            ("btnEquip", Lang.K.main_tutorial_equip_equipment),
+        (TutorialLesson.EquipmentLevelUp, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
+        (TutorialLesson.EquippedEquipStone, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
+        (TutorialLesson.OpenCatacomb, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 =>
+            ("btnEnter", ""),
+        (TutorialLesson.GetFastBattle, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
+        (TutorialLesson.OpenMineTile, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
+        (TutorialLesson.OpenMineTile, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
+        ( < TutorialLesson.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastGuidedChapter =>
             (stones.AutoStoneSetting.sellLowPower ? "btnStart" : "toggleLowPower", ""),
         _ => NoHint,
     };
@@ -129,7 +131,7 @@ public sealed class TutorialGuide(
         PanelUpgrade { UpgradeablePage: var page and not ViewLocale.None } upgradePanel => page == upgradePanel.Locale ? NoHint : ("tab" + page, ""),
         { Locale: ViewLocale.Character } when CanUpgradeEquipment => NoHint,
         { Locale: ViewLocale.CharacterRune } when excavation.HasActiveBoard => NoHint,
-        _ => tutorial.Step >= FirstOptionalStep ? GetUpgradeHint() : null,
+        _ => tutorial.Lesson >= FirstOptionalLesson ? GetUpgradeHint() : null,
     };
 
     private (string? Control, string Text)? GetUpgradeHint() =>
@@ -204,7 +206,7 @@ public sealed class TutorialGuide(
         var weapon = equipment.GetSlotEquipment(EquipmentSlotType.Weapon);
         // A maxed weapon shows that the player knows how.
         if (weapon?.IsMaxLevel is true)
-            tutorial.Skip(TutorialStep.EquipmentLevelUp);
+            tutorial.Skip(TutorialLesson.EquipmentLevelUp);
         var canPay = weapon is not null && equipment.CanPayUpgrade(weapon);
         return GetLessonHint(ViewLocale.Character, canPay, Lang.K.main_tutorial_upgrade_equipment, "slotWeapon/btnSelect", "btnCharacter");
     }
@@ -226,7 +228,7 @@ public sealed class TutorialGuide(
     private (string? Control, string Text) GetNicknameHint()
     {
         if (!locks.IsLocked(ViewLocale.DungeonMine) || UIManager.Instance.IsPopupOpen(PopupType.Popup_Nickname))
-            tutorial.Skip(TutorialStep.ChangeNickname);
+            tutorial.Skip(TutorialLesson.ChangeNickname);
         return UIManager.Instance.IsPopupOpen(PopupType.Popup_Settings) ? ("btnChangeNickname", "")
             : IsPanelOnTop ? (nameof(MainUI) + "/btnSetting", "")
             : NoHint;

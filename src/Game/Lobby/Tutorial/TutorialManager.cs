@@ -5,29 +5,29 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
 {
     private readonly TutorialQuestData[] _quests =
     [
-        new(TutorialStep.GetChapterReward, QuestType.GetChapterReward, -1, 1, true),
-        new(TutorialStep.UpgradeStatus, QuestType.UpgradeStatus, 0, 10, true),
-        new(TutorialStep.UpgradeMastery, QuestType.UpgradeMastery, -1, 1, true),
-        new(TutorialStep.SummonEquip, QuestType.SummonEquip, 0, 1, true),
-        new(TutorialStep.EquipmentLevelUp, QuestType.EquipmentLevelUp, 0, 1, true),
-        new(TutorialStep.EquippedEquipStone, QuestType.EquippedEquipStone, -1, 3, false),
-        new(TutorialStep.OpenCatacomb, QuestType.DungeonFast, (int)BattleContents.Catacomb, 1, false),
-        new(TutorialStep.GetFastBattle, QuestType.GetFastBattle, -1, 1, false),
-        new(TutorialStep.ChangeNickname, QuestType.ChangeNickname, -1, 1, false),
-        new(TutorialStep.OpenMineTile, QuestType.UseMinePortal, -1, 1, false),
-        new(TutorialStep.CreateStatue, QuestType.StatueLevel, -1, 1, false),
+        new(TutorialLesson.GetChapterReward, QuestType.GetChapterReward, -1, 1, true),
+        new(TutorialLesson.UpgradeStatus, QuestType.UpgradeStatus, 0, 10, true),
+        new(TutorialLesson.UpgradeMastery, QuestType.UpgradeMastery, -1, 1, true),
+        new(TutorialLesson.SummonEquip, QuestType.SummonEquip, 0, 1, true),
+        new(TutorialLesson.EquipmentLevelUp, QuestType.EquipmentLevelUp, 0, 1, true),
+        new(TutorialLesson.EquippedEquipStone, QuestType.EquippedEquipStone, -1, 3, false),
+        new(TutorialLesson.OpenCatacomb, QuestType.DungeonFast, (int)BattleContents.Catacomb, 1, false),
+        new(TutorialLesson.GetFastBattle, QuestType.GetFastBattle, -1, 1, false),
+        new(TutorialLesson.ChangeNickname, QuestType.ChangeNickname, -1, 1, false),
+        new(TutorialLesson.OpenMineTile, QuestType.UseMinePortal, -1, 1, false),
+        new(TutorialLesson.CreateStatue, QuestType.StatueLevel, -1, 1, false),
     ];
 
     private TutorialSaveData _saveData = new();
 
     /// <summary>The running lesson.</summary>
-    public TutorialStep Step => (TutorialStep)_saveData.Progress;
+    public TutorialLesson Lesson => (TutorialLesson)_saveData.Progress;
 
     /// <summary>Whether a new lesson is guiding the player right now. Badges and offers wait meanwhile.</summary>
     public bool IsTeaching { get; set; }
 
     /// <summary>The quest of the running lesson, if there is one.</summary>
-    public TutorialQuestData? CurrentQuest => Array.Find(_quests, quest => quest.Step == Step);
+    public TutorialQuestData? CurrentQuest => Array.Find(_quests, quest => quest.Lesson == Lesson);
 
     public IEnumerable<IQuestData> GetQuests() => _quests;
 
@@ -41,21 +41,21 @@ public sealed class TutorialManager : ISaveHandler, IQuestHandler
     }
 
     /// <summary>Ends the running lesson if completed.</summary>
-    public bool ClearTutorial() => ClearTutorial(Step);
+    public bool ClearTutorial() => ClearTutorial(Lesson);
 
     /// <summary>Ends a lesson if it is running and completed.</summary>
-    public bool ClearTutorial(TutorialStep lesson)
+    public bool ClearTutorial(TutorialLesson lesson)
     {
-        if (lesson != Step || CurrentQuest?.IsCompleted() != true)
+        if (lesson != Lesson || CurrentQuest?.IsCompleted() != true)
             return false;
         Skip(lesson);
         return true;
     }
 
     /// <summary>Ends the running lesson even if not completed.</summary>
-    public void Skip(TutorialStep lesson)
+    public void Skip(TutorialLesson lesson)
     {
-        if (lesson != Step || lesson >= TutorialStep.Done)
+        if (lesson != Lesson || lesson >= TutorialLesson.Done)
             return;
         _saveData.Progress++;
         // Earlier progress doesn't count for the next lesson, unless it needs something rare that may be spent by now.

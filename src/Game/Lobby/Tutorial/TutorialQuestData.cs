@@ -1,12 +1,12 @@
 namespace Quorvane.Lobby;
 
 /// <summary>A one-time goal of a lesson, counted like a quest.</summary>
-public sealed class TutorialQuestData(TutorialStep step, QuestType type, int subType, int goal, bool isAchieve) : IQuestData
+public sealed class TutorialQuestData(TutorialLesson lesson, QuestType type, int subType, int goal, bool isAchieve) : IQuestData
 {
     private QuestSaveData? _saveData;
 
-    public TutorialStep Step => step;
-    public string Key { get; } = step.ToString();
+    public TutorialLesson Lesson => lesson;
+    public string Key { get; } = lesson.ToString();
     public QuestType Type => type;
     public int SubType => subType;
     public BigInteger Goal => goal;

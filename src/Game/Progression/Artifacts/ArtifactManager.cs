@@ -14,7 +14,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>Whether any artifact ready to upgrade belongs to a set; a few artifacts have none.</summary>
-    public bool HasNewsInSets { get; private set; }
+    public bool HasBadgeInSets { get; private set; }
 
     /// <summary>Every artifact, owned or not, in the table's order.</summary>
     public IReadOnlyList<ArtifactItem> Artifacts => _artifacts.Values;
@@ -83,7 +83,7 @@ public sealed partial class ArtifactManager(ItemManager itemManager, StatManager
     {
         var isLocked = _contentLockManager?.IsLocked(ViewLocale.UpgradeArtifact) is true;
         var upgradable = Artifacts.Where(artifact => !isLocked && CheckAvailableLevelUp(artifact, showNotice: false)).ToList();
-        HasNewsInSets = upgradable.Exists(artifact => GetCollection(artifact) is not null);
+        HasBadgeInSets = upgradable.Exists(artifact => GetCollection(artifact) is not null);
         _isBadge.Value = upgradable.Count > 0;
     }
 

@@ -9,7 +9,7 @@ public sealed class PanelUpgradeArtifact : Flow
     {
         _tabs.Tab("tabBoxes", static () => Lang.K.main_panel_character_artifact_open, () => boxes.OnIsBadge.CurrentValue)
             .Tab("tabArtifacts", static () => Lang.K.main_panel_character_artifact_list, () => artifacts.OnIsBadge.CurrentValue)
-            .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set, () => artifacts.HasNewsInSets);
+            .Tab("tabSets", static () => Lang.K.main_panel_character_artifact_set, () => artifacts.HasBadgeInSets);
         this.Spaced(12).Padded(24, 12).Across(Align.Stretch).With(
             _tabs.High(112),
             Group(

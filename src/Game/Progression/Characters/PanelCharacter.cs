@@ -39,8 +39,8 @@ public sealed class PanelCharacter : Panel
         var locks = Get<IContentLockManager>();
         foreach (var (locale, name, _) in Pages)
         {
-            _tabs.Tab("tab" + locale, name, () => locale is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || News.Has<RelicManager>()
-                : locale is ViewLocale.CharacterRune && (News.Has<RuneManager>() || News.Has<RuneExcavationManager>()),
+            _tabs.Tab("tab" + locale, name, () => locale is ViewLocale.Character ? _equipment.OnIsBadge.CurrentValue || Badges.Has<RelicManager>()
+                : locale is ViewLocale.CharacterRune && (Badges.Has<RuneManager>() || Badges.Has<RuneExcavationManager>()),
                 locale is ViewLocale.Character ? null : locks.GetLockContainer(locale));
         }
         return Group(
@@ -67,7 +67,7 @@ public sealed class PanelCharacter : Panel
             Icon("ui_info", 48)).Neutral().At(238, 584, 92, 92),
         Button("btnHeroes", static () => UIManager.Instance.Pop(new PanelMyCharacter(Get<ItemManager>(), Get<CharacterManager>(), Get<SkillManager>())),
             Icon("LesserPanda", 72)).Neutral().At(750, 584, 92, 92),
-        Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(News.Has<RelicManager>)
+        Button("btnRelic", ShowRelic, Icon("Relic_Excaliver", 72)).Neutral().Badged(Badges.Has<RelicManager>)
             .LockedBy(Get<IContentLockManager>().GetLockContainer(ViewLocale.CharacterRelic)).At(750, 480, 92, 92),
         MainStats().At(24, 706, 1032, 168)).Filling();
 

@@ -15,7 +15,7 @@ public sealed class PopupCodex(CodexManager codex, EquipmentManager equipment, S
 
     private CollectionType Tab => (CollectionType)_tabs.Selected.Value;
 
-    protected override void OnOpening() => _tabs.SelectNews();
+    protected override void OnOpening() => _tabs.SelectBadged();
 
     protected override Node Build()
     {

@@ -47,7 +47,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
                 .Styled(TextStyles.Name).Colored(Palette.Value).Pinned(0.5f, 1, 0, 8).ShownWhile(() => IsOwned))
             .High(280).Clipped(),
         step => _relic = relics.GetRelicList()[Index + step], step => relics.GetRelicList().ElementAtOrDefault(Index + step) is not null,
-        step => (step < 0 ? relics.GetRelicList().Take(Index) : relics.GetRelicList().Skip(Index + 1)).Any(relics.HasNews))
+        step => (step < 0 ? relics.GetRelicList().Take(Index) : relics.GetRelicList().Skip(Index + 1)).Any(relics.HasBadge))
         .Padded(16, 8).OnWell().Wide(ContentWidth);
 
     private Flow StatRow(Func<(RelicStat Stat, int Level, int Tier, bool IsOwned)> row) => GrowthRow("relicStat",

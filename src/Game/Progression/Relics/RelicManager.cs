@@ -41,11 +41,11 @@ public sealed partial class RelicManager(
     {
         var isOpen = _contentLockManager?.IsLocked(ViewLocale.CharacterRelic) is not true;
         _isBadgeChallenge.Value = isOpen && _relics.Values.Any(relic => GetAvailableChallenge(relic) is not RelicChallengeType.None);
-        _isBadge.Value = isOpen && _relics.Values.Any(HasNews);
+        _isBadge.Value = isOpen && _relics.Values.Any(HasBadge);
     }
 
     /// <summary>Whether the relic offers any action now.</summary>
-    public bool HasNews(RelicItem relic) => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic);
+    public bool HasBadge(RelicItem relic) => GetAvailableChallenge(relic) is not RelicChallengeType.None || CanUnlockSkill(relic) || CanLevelUpOnce(relic);
 
     /// <summary>Keeps one valid entry per relic in the record.</summary>
     public void InitSaveData(SaveData saveData, IStatData statData)

@@ -106,7 +106,7 @@ public sealed partial class RuneExcavationBoard : Node
             Button("btnRuneShop",
                 static () => UIManager.Instance.Pop<Popup>(PopupType.Popup_Content_Shop, static popup => popup.GoTo(ViewLocale.DungeonRune)),
                 Icon("atlas_main_icon_runeshopcoin", 60))
-                .Neutral().Badged(() => _shops.HasNews(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
+                .Neutral().Badged(() => _shops.HasBadge(ShopType.RuneDungeon)).Sized(104, 96).Pinned(1, 0.5f)).Sharing(),
         _startOneButton, _startFiveButton,
         Row(
             AutoToggle().Sharing(),

@@ -41,9 +41,9 @@ public class StageStrength
     public float Strength { get; set; } = 1;
 
     /// <summary>Extra factors for its bosses.</summary>
-    public float BossHp { get; set; } = 1;
+    public float BossHpFactor { get; set; } = 1;
 
-    public float BossAttack { get; set; } = 1;
+    public float BossAttackFactor { get; set; } = 1;
 }
 
 /// <summary>A monster that may spawn from a certain wave on.</summary>

@@ -43,10 +43,10 @@ public sealed class StageSaveData
     [JsonProperty("playingchallenge")] public bool IsPlayingChallenge { get; set; }
 
     /// <summary>Currencies found in that battle so far.</summary>
-    [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingFinds { get; set; }
+    [JsonProperty("playingfinds")] public Dictionary<CurrencyType, BigInteger>? PlayingCurrencies { get; set; }
 
     /// <summary>Quests to credit for skills learned in it; null if no battle has to be settled.</summary>
-    [JsonProperty("playinglearnt")] public List<QuestType>? PlayingLearned { get; set; }
+    [JsonProperty("playinglearnt")] public List<QuestType>? PlayingQuests { get; set; }
 
     /// <summary>The names of all the hero's skills in it.</summary>
     [JsonProperty("playingskills")] public IReadOnlyCollection<string>? PlayingSkills { get; set; }

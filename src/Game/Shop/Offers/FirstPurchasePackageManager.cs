@@ -26,7 +26,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
         new("zv_first_purchase_2") { Price = 22000, BuyMax = 1, BenefitValue = 11 },
     ];
 
-    protected override bool HasNews => IsNew || Enumerable.Range(0, PackageCount).Any(HasReward);
+    protected override bool HasBadge => IsNew || Enumerable.Range(0, PackageCount).Any(HasReward);
 
     /// <summary>By package and day.</summary>
     private IReadOnlyList<ItemBase>[][] Rewards { get; } =

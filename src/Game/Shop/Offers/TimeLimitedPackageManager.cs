@@ -22,7 +22,7 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
 
     protected override IReadOnlyList<ShopModel> Catalogue { get; } = CreateCatalogue(equipment);
 
-    protected override bool HasNews => HasNewOffer;
+    protected override bool HasBadge => HasNewOffer;
 
     public long GetRemainingSeconds(string pid) => _packageRecord.ActiveSlots.TryGetValue(pid, out var slot)
         ? Math.Max(0, slot.ExpireAtServerTime - TimeUtils.GetCurrentTime()) / TimeUtils.OneSecondMillisecond

@@ -52,7 +52,7 @@ public sealed class PopupPass(PassManager passes) : Popup
         if (_requestedPass is { } requestedPass)
             _tabs.Select((int)requestedPass);
         else
-            _tabs.SelectNews();
+            _tabs.SelectBadged();
         _requestedPass = null;
     }
 

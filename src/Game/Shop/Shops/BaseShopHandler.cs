@@ -27,7 +27,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     protected ShopContentData Record { get; private set; } = new();
 
     /// <summary>Whether something can be claimed while the shop is open.</summary>
-    protected virtual bool HasNews => Shelf.Any(static product => product.IsGift);
+    protected virtual bool HasBadge => Shelf.Any(static product => product.IsGift);
 
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
 
@@ -51,7 +51,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
         return true;
     }
 
-    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Locale) is not true && HasNews;
+    public void CheckBadge() => _isBadge.Value = _locks?.IsLocked(Locale) is not true && HasBadge;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _locks = contentLockManager;
 

@@ -5,7 +5,7 @@ public abstract class CoinShopHandler(ItemManager items, StageManager stages, It
 {
     private IDisposable? _coinSubscription;
 
-    protected override bool HasNews => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.CanPay(model.Price));
+    protected override bool HasBadge => Shelf.Any(static product => product is { CanBuy: true, Model: ShopModel model } && model.Purse.CanPay(model.Price));
 
     public override void InitSaveData(SaveData saveData, IStatData statData)
     {

@@ -31,7 +31,7 @@ public sealed class PopupFriends : Popup
 
     protected override void OnOpening()
     {
-        _tabs.SelectNews();
+        _tabs.SelectBadged();
         if (_friends.NeedsRefresh(TimeUtils.GetCurrentTime()))
             Load(Refresh);
     }

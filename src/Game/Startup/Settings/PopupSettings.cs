@@ -23,7 +23,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             PopupButton("Language", PopupType.Popup_SelectLanguage,
                 static () => Lang.K.main_labelled(Lang.K.main_popup_select_language_txt_title, Lang.GetLanguage().GetDisplayName()))
                 .ShownWhile(static () => PopupSelectLanguage.Offered.Count > 1),
-            PopupButton("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(News.Has<AnnouncementManager>),
+            PopupButton("Notice", PopupType.Popup_Announcement, static () => Lang.K.main_popup_settings_txt_notice).Badged(Badges.Has<AnnouncementManager>),
             PopupButton("Server", PopupType.Popup_ServerSelect, static () => Lang.K.main_popup_server_select_title),
             PopupButton("LinkAccount", PopupType.Popup_LinkAccount, static () => Lang.K.main_popup_settings_txt_linkaccount)
                 .Badged(static () => true).ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Guest),

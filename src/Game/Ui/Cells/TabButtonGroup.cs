@@ -6,7 +6,7 @@ public sealed class TabButtonGroup : Scroll
     /// <summary>Badges and locks sit on the tab's upper edge, clear of its name.</summary>
     private const float BadgeTop = -14;
 
-    private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasNews)> _tabs = [];
+    private readonly List<(UIButton Button, Label Name, IButtonLock? Lock, Func<bool>? HasBadge)> _tabs = [];
     private bool _isReady;
 
     public TabButtonGroup() : base(Row().Spaced(10).Padded(0, 20, 0, 0).Across(Align.Stretch)) => (IsHorizontal, IsVertical, ShowsArrows) = (true, false, true);
@@ -53,7 +53,7 @@ public sealed class TabButtonGroup : Scroll
     }
 
     /// <summary>Chooses the first tab that has a badge, or else the first.</summary>
-    public void SelectNews() => Select(Math.Max(0, _tabs.FindIndex(static tab => tab.HasNews?.Invoke() == true)));
+    public void SelectBadged() => Select(Math.Max(0, _tabs.FindIndex(static tab => tab.HasBadge?.Invoke() == true)));
 
     protected override void OnHidden() => _isReady = false;
 

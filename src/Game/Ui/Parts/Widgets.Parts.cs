@@ -41,8 +41,8 @@ public static partial class Widgets
     /// <param name="content">What lies between the arrows.</param>
     /// <param name="step">Gets −1 or 1.</param>
     /// <param name="canStep">Whether there is another one in that direction.</param>
-    /// <param name="hasNews">Whether a badge outside refers to one in that direction.</param>
-    public static Flow Paged(Node content, Action<int> step, Func<int, bool> canStep, Func<int, bool>? hasNews = null)
+    /// <param name="hasBadge">Whether a badge outside refers to one in that direction.</param>
+    public static Flow Paged(Node content, Action<int> step, Func<int, bool> canStep, Func<int, bool>? hasBadge = null)
     {
         return Row(Arrow("btnPrev", -1), content.Sharing(), Arrow("btnNext", 1)).Spaced(16);
 
@@ -51,7 +51,7 @@ public static partial class Widgets
             var arrow = Button(name, static () => { }, direction < 0 ? Icon("ui_arrow", 48).Mirrored() : Icon("ui_arrow", 48))
                 .Neutral().Repeating(0.1f).Sized(92, 92).EnabledWhile(() => canStep(direction)).ShownWhile(() => canStep(-1) || canStep(1));
             arrow.Clicked = () => Popup.KeepInPlace(arrow, () => step(direction));
-            return hasNews is null ? arrow : arrow.Badged(() => hasNews(direction));
+            return hasBadge is null ? arrow : arrow.Badged(() => hasBadge(direction));
         }
     }
 

@@ -103,7 +103,7 @@ public class ActiveSkillTests
         foreach (var earlier in laser.EnumerateAllSkillObjects())
             earlier.IsActive = false;
         for (var x = -1; x <= 1; x++)
-            fight.Spawn(4 * x, 3).IsRooted = true;
+            fight.Spawn(4 * x, 3).IsImmovable = true;
         fight.Run(0.3f);
         var beam = laser.Lasers.Single(static beam => beam.Object.IsActive);
 

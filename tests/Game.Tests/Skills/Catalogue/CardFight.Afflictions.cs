@@ -20,7 +20,7 @@ internal sealed partial class CardFight
             Hit(Enemy, false, element);
     }
 
-    public void Afflict(Character enemy, SkillEffectName debuff, int stacks = 1) => Trial.Definitions.AddSkillEffect(
+    public void Afflict(Character enemy, SkillEffectName debuff, int stacks = 1) => Trial.GameSkills.AddSkillEffect(
         new EffectSkill(Hero, SkillName.None, SkillEffectType.Debuff, debuff, 10, 20, false), enemy, 10, "", stacks);
 
     /// <summary>The card's damage when an afflicted enemy dies among others.</summary>

@@ -17,17 +17,17 @@ internal sealed partial class CardFight : IDisposable
     private static readonly Lazy<List<GearSkill>> GearSkills = new(GearSkill.FindAll);
 
     private readonly Session _session;
-    private readonly TestBattle _battle = new(Trial.Definitions);
+    private readonly TestBattle _battle = new(Trial.GameSkills);
 
     public CardFight(SkillName card)
     {
-        Row = Trial.Definitions.GetSkill(card)!;
+        Row = Trial.GameSkills.GetSkill(card)!;
         if (Row.IsModular)
             Row.ParentSkill = ModularSkillData.Parents.First(parent => ModularSkillData.GetModularSkill(parent).Contains(card));
         Log.SendTo(static _ => { });
         _session = new Session(World);
         BattleContext.Current = _battle;
-        Main.Instance.Register(Trial.Definitions);
+        Main.Instance.Register(Trial.GameSkills);
         Lang.SetLanguage(LanguageCode.En);
         _battle.StatOverrides[CharacterType.Player] = new() { [StatType.Attack] = Attack, [StatType.Hp] = Health, [StatType.MoveSpeed] = 5 };
         _battle.StatOverrides[CharacterType.Monster_Normal] = new() { [StatType.Attack] = 1, [StatType.Hp] = 1e15, [StatType.MoveSpeed] = 2 };
@@ -50,7 +50,7 @@ internal sealed partial class CardFight : IDisposable
     public string Read() => SkillTextTests.StripMarkup(Row.GetSkillDescription(1, reader: Hero));
 
     /// <summary>The unowned skill from which the text takes its numbers.</summary>
-    public SkillController Sample => Trial.Definitions.GetSample(Row, 0, Hero);
+    public SkillController Sample => Trial.GameSkills.GetSample(Row, 0, Hero);
 
     public SkillController Learn(SkillName skill)
     {
@@ -71,7 +71,7 @@ internal sealed partial class CardFight : IDisposable
         foreach (var needed in row.Prerequisite.Select(static needed => needed.Key).Append(row.ParentSkill)
             .Where(needed => needed != SkillName.None && Hero.GetSkillController(needed) is null))
         {
-            LearnPrerequisites(Trial.Definitions.GetSkill(needed)!);
+            LearnPrerequisites(Trial.GameSkills.GetSkill(needed)!);
             Learn(needed);
         }
     }

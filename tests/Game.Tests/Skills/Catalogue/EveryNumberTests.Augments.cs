@@ -19,7 +19,7 @@ public partial class EveryNumberTests
         {
             var (usual, card) = (fight.WeaponDamage(), (Quorvane.Charge)fight.LearnCard());
             for (var i = 0; i < 20; i++)
-                card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
+                card.AttackStarts(Trial.GameSkills.GetSkill(Firebolt)!);
             var blows = Enumerable.Range(0, 20).Select(_ => fight.WeaponDamage()).ToList();
             return [100 * (blows[0] / usual - 1), blows.Count(blow => blow > usual)];
         },

@@ -73,7 +73,7 @@ public partial class EveryNumberTests
             card.SetCooltime();
             var (pause, casts) = (fight.WaitWhile(() => card.RemainCooltime > 0), 0);
             for (; fight.BlowsOf().Count == 0; casts++)
-                card.AttackStarts(Trial.Definitions.GetSkill(Firebolt)!);
+                card.AttackStarts(Trial.GameSkills.GetSkill(Firebolt)!);
             var stunned = fight.WaitWhile(() => fight.Enemies.Exists(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)));
             return [pause, casts, 5, fight.HardestHit(), stunned];
         },

@@ -75,10 +75,10 @@ public partial class EveryNumberTests
         [Disarm] = static fight =>
         {
             var card = (IEndsAttack)fight.LearnCard();
-            return fight.WatchShield(() => card.AttackEnds(Trial.Definitions.GetSkill(Tornado)!));
+            return fight.WatchShield(() => card.AttackEnds(Trial.GameSkills.GetSkill(Tornado)!));
         },
         [ElectricCharge] = static fight => fight.WatchStacks(StatType.CritChance,
-            static card => ((IEndsAttack)card).AttackEnds(Trial.Definitions.GetSkill(ChainLightning)!)),
+            static card => ((IEndsAttack)card).AttackEnds(Trial.GameSkills.GetSkill(ChainLightning)!)),
         [Radiance] = static fight => fight.WatchStacks(StatType.Hp_Mult, Kill, 200),
         [AbyssalDescent] = static fight => fight.WatchStacks(StatType.Attack_Mult, Kill, 200),
         [GiantStrike] = static fight =>
@@ -163,7 +163,7 @@ public partial class EveryNumberTests
             return [1 + cuts.FindIndex(static cut => cut > 0), cuts.Max(), fight.WaitWhile(() => Cast().Max() <= 0)];
 
             IEnumerable<float> Cast() => ((SkillName[])[Firebolt, IceSpike, Tornado, Laser])
-                .Select(cast => fight.CooldownCut(Firebolt, card => ((IStartsAttack)card).AttackStarts(Trial.Definitions.GetSkill(cast)!)));
+                .Select(cast => fight.CooldownCut(Firebolt, card => ((IStartsAttack)card).AttackStarts(Trial.GameSkills.GetSkill(cast)!)));
         },
 
         [Fire_Ice] = static fight =>

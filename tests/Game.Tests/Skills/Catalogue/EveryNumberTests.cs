@@ -16,7 +16,7 @@ public partial class EveryNumberTests
     public void It_is_what_the_fight_gives()
     {
         var faults = new ConcurrentBag<string>();
-        var cards = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory != SkillCategory.Monster);
+        var cards = Trial.GameSkills.GetAllSkills().Values.Where(static skill => skill.SkillCategory != SkillCategory.Monster);
         Parallel.ForEach(cards, new ParallelOptions { MaxDegreeOfParallelism = 4 }, card =>
         {
             try

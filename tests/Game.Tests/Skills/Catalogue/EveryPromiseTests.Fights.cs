@@ -111,7 +111,7 @@ public partial class EveryPromiseTests
     {
         if (skill == SkillName.None || hero.GetSkillController(skill) is not null)
             return;
-        var definition = Trial.Definitions.GetSkill(skill)!;
+        var definition = Trial.GameSkills.GetSkill(skill)!;
         Learn(hero, definition.ParentSkill);
         foreach (var needed in definition.Prerequisite)
             Learn(hero, needed.Key);

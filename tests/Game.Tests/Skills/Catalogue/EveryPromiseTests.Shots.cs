@@ -19,7 +19,7 @@ public partial class EveryPromiseTests
     private static IEnumerable<string> FaultsOfShots(SkillName skill, StatType shots)
     {
         var isChanged = !Situations.Take(4).All(situation => IsSame(Run(0, situation), baseline => Run(1, situation, baseline)));
-        using var trial = new Trial(WeaponFor(Trial.Definitions.GetSkill(skill)!, SkillName.Sword), HeroStats, 1);
+        using var trial = new Trial(WeaponFor(Trial.GameSkills.GetSkill(skill)!, SkillName.Sword), HeroStats, 1);
         Learn(trial.Hero, skill);
         if (trial.Hero.GetSkillController(skill)!.IsChangedBy(shots) != isChanged)
             yield return $"{skill} {(isChanged ? "is" : "isn't")} changed by {shots}";

@@ -79,20 +79,20 @@ public partial class EveryPromiseTests
     public void It_takes_effect_with_every_weapon()
     {
         using var game = new HeadlessGame(1);
-        var augments = Trial.Definitions.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment)
+        var augments = Trial.GameSkills.GetAllSkills().Values.Where(static skill => skill.SkillCategory == SkillCategory.Augment)
             .SelectMany(static skill => Weapons.Where(weapon => skill.Prerequisite.All(needed => !needed.Key.IsWeaponSkill() || needed.Key == weapon))
                 .Select(weapon => (skill.SkillKey, weapon)));
         var gearSkills = FindGearSkills().SelectMany(static gearSkill => Weapons
             .Where(weapon => gearSkill.Weapon is SkillName.None || gearSkill.Weapon == weapon).Select(weapon => (gearSkill.Skill, weapon)));
         Try(augments.Concat(gearSkills).Distinct().Select<(SkillName, SkillName), Func<IEnumerable<string>>>(pair => () =>
-            FaultsOf(Trial.Definitions.GetSkill(pair.Item1)!, pair.Item2)), []);
+            FaultsOf(Trial.GameSkills.GetSkill(pair.Item1)!, pair.Item2)), []);
     }
 
     [Fact]
     public void Its_harm_wears_off()
     {
         using var game = new HeadlessGame(1);
-        var skills = Skills().Concat(FindGearSkills().Select(static gearSkill => Trial.Definitions.GetSkill(gearSkill.Skill)!))
+        var skills = Skills().Concat(FindGearSkills().Select(static gearSkill => Trial.GameSkills.GetSkill(gearSkill.Skill)!))
             .Where(static skill => !skill.IsModular).DistinctBy(static skill => skill.SkillKey);
         Try(skills.Select<SkillData, Func<IEnumerable<string>>>(skill => () => FindLastingHarm(skill)), []);
     }
@@ -126,10 +126,10 @@ public partial class EveryPromiseTests
     }
 
     /// <summary>All that heroes can learn, and each kind of upgrade for each skill that takes it.</summary>
-    private static IEnumerable<SkillData> Skills() => Trial.Definitions.GetAllSkills().Values
+    private static IEnumerable<SkillData> Skills() => Trial.GameSkills.GetAllSkills().Values
         .Where(skill => !skill.IsModular && skill.SkillCategory != SkillCategory.Monster && skill.SkillKey != SkillName.Summon)
         .Concat(ModularSkillData.Parents.SelectMany(parent => ModularSkillData.GetModularSkill(parent)
-            .Select(upgrade => Trial.Definitions.GetSkill(upgrade)!)
+            .Select(upgrade => Trial.GameSkills.GetSkill(upgrade)!)
             .DistinctBy(upgrade => string.Join(' ', upgrade.Stats.Select(line => line.StatType)))
             .Select(upgrade =>
             {

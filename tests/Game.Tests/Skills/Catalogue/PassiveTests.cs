@@ -82,7 +82,7 @@ public class PassiveTests
     public void A_skill_that_never_repeats_still_cools_down()
     {
         using var fight = new SkillFight();
-        fight.Spawn(0, 6, 1e9).IsRooted = true;
+        fight.Spawn(0, 6, 1e9).IsImmovable = true;
         fight.Hero.Stats.SetBaseStat(StatType.All_Skill_DoubleAttack, 1);
         var bolt = fight.Learn(SkillName.Firebolt);
         fight.Learn(SkillName.MagicOverload);

@@ -27,7 +27,7 @@ internal sealed partial class Trial : IDisposable
     private int _crowds;
     private bool _isDifferent;
 
-    public static SkillManager Definitions => Skills.Value;
+    public static SkillManager GameSkills => Skills.Value;
 
     /// <param name="seed">0 for constant rolls: every chance comes true, and an extra roll doesn't change later ones.</param>
     public Trial(SkillName weapon, IReadOnlyDictionary<StatType, BigNumber> stats, int seed)

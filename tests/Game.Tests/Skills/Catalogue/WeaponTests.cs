@@ -190,7 +190,7 @@ public class WeaponTests
     public void Double_attacks_strengthen_saws(SkillName weapon)
     {
         using var fight = new SkillFight(weapon);
-        fight.Spawn(0, 4, 1e9).IsRooted = true;
+        fight.Spawn(0, 4, 1e9).IsImmovable = true;
         fight.Learn(SkillName.ChainSawWeapon);
         fight.Run(2);
         var usual = Deal();
@@ -261,7 +261,7 @@ public class WeaponTests
         using var fight = new SkillFight(weapon);
         fight.Learn(SkillName.ChainSawWeapon);
         var enemy = fight.Spawn(0, 2, 1000000);
-        enemy.IsRooted = true;
+        enemy.IsImmovable = true;
         fight.Run(1);
         var before = enemy.Stats.CurrentHp;
         var cooldown = fight.Hero.WeaponSkill!.GetCooldownDuration();
@@ -347,7 +347,7 @@ public class WeaponTests
         foreach (var augment in augments)
             fight.Learn(augment);
         for (var i = -1; i <= 1; i++)
-            fight.Spawn(i * 0.8f, 4, 1000000).IsRooted = true;
+            fight.Spawn(i * 0.8f, 4, 1000000).IsImmovable = true;
         fight.Run(20);
         return fight.Battle.Enemies.Aggregate(BigNumber.Zero, static (sum, enemy) => sum + enemy.Stats.GetStat(StatType.Hp) - enemy.Stats.CurrentHp);
     }

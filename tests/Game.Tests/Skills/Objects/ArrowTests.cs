@@ -5,30 +5,30 @@ public sealed class ArrowTests
     [Fact]
     public void Thousands_of_arrows_fly_without_allocating_and_are_counted_by_their_bow()
     {
-        using var arena = new SkillField();
-        var bow = arena.AddIdleSkill(arena.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
+        using var field = new SkillField();
+        var bow = field.AddIdleSkill(field.Hero, SkillName.Arrow, data => { (data.Speed, data.Duration) = (1, 0); return data; });
         var source = new ArrowEmissionSource();
         for (var i = 0; i < 3000; i++)
             Shoot(bow, source, i);
         var simulation = ArrowSimulation.GetOrCreate();
-        arena.Run(0.1f);
+        field.Run(0.1f);
         Assert.Equal((3000, 3000), (simulation.ActiveArrowCount, source.ActiveArrowCount));
 
         foreach (var arrow in bow.EnumerateAllSkillObjects().Take(1000))
             arrow.IsActive = false;
-        arena.Run(0.02f);
+        field.Run(0.02f);
         Assert.Equal((2000, 2000), (simulation.ActiveArrowCount, source.ActiveArrowCount));
         Assert.All(bow.EnumerateAllSkillObjects().Skip(1000), arrow => Assert.Equal(0.12f, Flat.Distance(arrow.Position, Vector3.Zero), 2));
 
         // A garbage collection caused by another test would count, too.
-        Assert.InRange(Enumerable.Range(0, 5).Min(_ => BytesFor(arena, steps: 10)), 0, 2000);
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => BytesFor(field, steps: 10)), 0, 2000);
     }
 
     [Fact]
     public void Dense_volleys_fly_without_trails()
     {
-        using var arena = new SkillField();
-        var bow = arena.AddIdleSkill(arena.Hero, SkillName.Arrow);
+        using var field = new SkillField();
+        var bow = field.AddIdleSkill(field.Hero, SkillName.Arrow);
         for (var i = 0; i < 199; i++)
             Shoot(bow, null, i, "Strafe_Projectile");
         Assert.True(HaveTrails());
@@ -39,7 +39,7 @@ public sealed class ArrowTests
 
         bool HaveTrails()
         {
-            arena.Run(0.02f);
+            field.Run(0.02f);
             return bow.EnumerateAllSkillObjects().Last().Get<TrailView>()!.Enabled;
         }
     }
@@ -47,33 +47,33 @@ public sealed class ArrowTests
     [Fact]
     public void A_shot_that_returns_from_the_edge_hits_the_same_enemy_again()
     {
-        using var arena = new SkillField();
-        arena.AddEnemy(0, 5);
-        var skill = arena.AddIdleSkill(arena.Hero, SkillName.Arrow_Evolve,
+        using var field = new SkillField();
+        field.AddEnemy(0, 5);
+        var skill = field.AddIdleSkill(field.Hero, SkillName.Arrow_Evolve,
             data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
-        arena.Run(2.5f);
+        field.Run(2.5f);
         Assert.Equal(2, skill.Hits.Count);
     }
 
     [Fact]
     public void A_piercing_shot_ends_at_a_blocking_shield()
     {
-        using var arena = new SkillField();
-        arena.AddIdleSkill<Monster_BlockProjectile>(arena.AddEnemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
-        arena.AddEnemy(0, 5);
-        var skill = arena.AddIdleSkill(arena.Hero, SkillName.Arrow_Evolve,
+        using var field = new SkillField();
+        field.AddIdleSkill<Monster_BlockProjectile>(field.AddEnemy(0, 3), SkillName.None, (StatType.TriggerChance, 1));
+        field.AddEnemy(0, 5);
+        var skill = field.AddIdleSkill(field.Hero, SkillName.Arrow_Evolve,
             data => { (data.Speed, data.Duration) = (20, 0); return data; }, (StatType.Projectile_BouncingCount, 2));
         skill.Launch("ArrowEvolve_Projectile", Vector3.Zero);
-        arena.Run(2.5f);
+        field.Run(2.5f);
         Assert.Single(skill.Hits);
     }
 
-    private static long BytesFor(SkillField arena, int steps)
+    private static long BytesFor(SkillField field, int steps)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var step = 0; step < steps; step++)
-            arena.World.Step(0.02f);
+            field.World.Step(0.02f);
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 

@@ -29,23 +29,23 @@ public sealed class ObjectSheetTests
     {
         var log = new List<string>();
         Log.SendTo(log.Add);
-        using var arena = new SkillField();
+        using var field = new SkillField();
         SkillEffects.Register(ObjectPoolManager.Instance.Templates);
-        arena.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
+        field.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
         for (var i = 0; i < Shown.Length; i++)
-            Show(arena, Shown[i], new Vector3(i % 5 * 3.5f - 7, 0, 17 - i / 5 * 7));
-        arena.Run(0.1f);
-        Draw(arena.World);
+            Show(field, Shown[i], new Vector3(i % 5 * 3.5f - 7, 0, 17 - i / 5 * 7));
+        field.Run(0.1f);
+        Draw(field.World);
         Log.SendTo(null);
         Assert.Empty(log);
     }
 
-    private static void Show(SkillField arena, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 position)
+    private static void Show(SkillField field, (string Asset, SkillAttribute Element, float Size, float Speed) shown, Vector3 position)
     {
-        var owner = arena.AddEnemy(position.X, position.Z);
+        var owner = field.AddEnemy(position.X, position.Z);
         owner.Animator.Opacity = 0;
-        arena.AddIdleSkill<BurningGround_1>(owner);
-        var skill = arena.AddIdleSkill(owner, SkillName.Meteor, data =>
+        field.AddIdleSkill<BurningGround_1>(owner);
+        var skill = field.AddIdleSkill(owner, SkillName.Meteor, data =>
         {
             (data.SkillAttribute, data.Size, data.Speed) = (shown.Element, [shown.Asset == "LightningStorm_Area" ? 1 : shown.Size, shown.Size], shown.Speed);
             return data;

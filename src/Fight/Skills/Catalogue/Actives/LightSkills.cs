@@ -5,7 +5,7 @@ public sealed class LightMine() : Caster("LightMine_Projectile", TargetFindType.
     public void Lay(Vector3 position) => Spawn("LightMine_Projectile", position);
 }
 
-/// <summary>Spiralling hammers, thrown while a laser is active.</summary>
+/// <summary>Spiraling hammers, thrown while a laser is active.</summary>
 public sealed class SacredHammer : SkillController
 {
     public override CastSummary? CastSummary => DefaultCastSummary;

@@ -16,7 +16,7 @@ public abstract class Combination : SkillController
 }
 
 /// <summary>Adds a hit to each hurricane hit.</summary>
-public abstract class StormCompanion : Combination
+public abstract class HurricaneCompanion : Combination
 {
-    public void AddHit(Character target, DamageInfo stormHit) => HitAgain(target, stormHit.Damage, stormHit);
+    public void AddHit(Character target, DamageInfo hurricaneHit) => HitAgain(target, hurricaneHit.Damage, hurricaneHit);
 }

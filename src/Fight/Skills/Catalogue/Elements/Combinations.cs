@@ -50,13 +50,13 @@ public sealed class Fire_Lightning : SkillController
 }
 
 /// <summary>Adds fire damage to the hurricane, and makes it grow while it lasts.</summary>
-public sealed class Fire_Wind : StormCompanion
+public sealed class Fire_Wind : HurricaneCompanion
 {
     public override void UpdateSkillStat() => Raise(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
 }
 
 /// <summary>Adds ice damage to the hurricane, shown as a blizzard.</summary>
-public sealed class Ice_Wind : StormCompanion
+public sealed class Ice_Wind : HurricaneCompanion
 {
     private Skill? _blizzard;
 

@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Sends a ram spiralling outwards around its owner.</summary>
+/// <summary>Sends a ram spiraling outwards around its owner.</summary>
 public sealed class BatteringRam : RelicSkill
 {
     protected override bool Use()

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 // Strike damage and rage.
 public abstract partial class BaseSkillObject
 {
-    /// <summary>Begins a strike: creates its damage packet and notifies the hero's skills.</summary>
+    /// <summary>Begins a strike: creates its hit and notifies the hero's skills.</summary>
     protected virtual void ActivateAttackPassive()
     {
         RefreshState();

@@ -10,7 +10,7 @@ public sealed class BatteringRam_SkillObject : Skill
     private const float RadiusPerTurn = 4;
     private const float RadiusPerRadian = RadiusPerTurn / MathF.Tau;
     private const float ThrowPower = 5;
-    private const float RootedDamageFactor = 3;
+    private const float ImmovableDamageFactor = 3;
 
     private Vector3 _center;
     private float _startAngle;
@@ -55,10 +55,10 @@ public sealed class BatteringRam_SkillObject : Skill
     {
         enemy.Airborne(Owner, ThrowPower, 1);
         var hit = Damage;
-        if (enemy.IsRooted)
+        if (enemy.IsImmovable)
         {
             hit = Damage.Clone();
-            hit.Damage *= RootedDamageFactor;
+            hit.Damage *= ImmovableDamageFactor;
         }
         enemy.Damaged(hit);
     }

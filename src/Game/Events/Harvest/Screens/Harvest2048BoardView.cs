@@ -12,7 +12,7 @@ internal sealed class Harvest2048BoardView : Flow
     {
         (_content, _field) = (content, new HarvestField(content));
         this.Spaced(12).Along(Align.Middle).With(
-            EventWidgets.RemainTime(() => content.Parent.Window).Colored(Palette.Muted),
+            EventWidgets.RemainTime(() => content.Parent.Period).Colored(Palette.Muted),
             Basket(),
             _field,
             Row(SowOrGetCharges(), Button("btnHarvest", _field.Harvest,

@@ -1,13 +1,13 @@
 namespace Quorvane.Events;
 
 /// <summary>Runs a family of events: binds their records, follows the server's schedule, and serves quests and shops.</summary>
-public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, IDailyResetHandler
+public abstract class EventFamily : ISaveHandler, IQuestHandler, IShopHandler, IDailyResetHandler
 {
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly ItemManager _items;
     private IDisposable? _scheduleSubscription;
 
-    protected EventService(ItemManager items, EventInstance[] events)
+    protected EventFamily(ItemManager items, EventInstance[] events)
     {
         (_items, Events) = (items, events);
         foreach (var instance in events)
@@ -105,25 +105,25 @@ public abstract class EventService : ISaveHandler, IQuestHandler, IShopHandler, 
         {
             if (!Enum.TryParse<MainEventType>(entry.EventName, ignoreCase: true, out var type) || GetEventData(type) is not { } instance)
                 continue;
-            var window = new EventWindow(entry.On, entry.Start, entry.End);
+            var period = new EventPeriod(entry.On, entry.Start, entry.End);
             if (entry.IsShop)
-                instance.GetContent<EventCurrencyShop>()?.SetStatus(window);
+                instance.GetContent<EventCurrencyShop>()?.SetStatus(period);
             else if (entry.IsPackage)
-                instance.GetContent<EventPackageShop>()?.SetStatus(window);
+                instance.GetContent<EventPackageShop>()?.SetStatus(period);
             else
-                ApplyWindow(instance, window, entry.Ver);
+                ApplyPeriod(instance, period, entry.Ver);
         }
     }
 
-    private void ApplyWindow(EventInstance instance, EventWindow window, int version)
+    private void ApplyPeriod(EventInstance instance, EventPeriod period, int version)
     {
-        if (instance.VersionReset(version, window))
+        if (instance.VersionReset(version, period))
         {
             foreach (var currency in instance.Currencies)
                 _items.ResetEventCurrency(currency);
             instance.NotifyVersionResetCompleted();
         }
-        instance.SetStatus(window);
+        instance.SetStatus(period);
         instance.MailPendingRewards();
     }
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>The lobby's five tabs. The current one stands out.</summary>
-public sealed class MainButtonGrid : Node
+public sealed class LobbyTabs : Node
 {
     private const float BarHeight = 220;
     private const float TabWidth = 184;
@@ -25,22 +25,23 @@ public sealed class MainButtonGrid : Node
     private readonly INavigationManager _navigation;
     private readonly IContentLockManager _locks;
 
-    public MainButtonGrid(
+    public LobbyTabs(
         INavigationManager navigation, IContentLockManager locks, EquipmentManager equipment,
         RuneManager runes, RuneExcavationManager excavation, RelicManager relics, StageManager stages, MineManager mine, StatueManager statues)
     {
         (_navigation, _locks) = (navigation, locks);
         _badges = new()
         {
-            [ViewLocale.Shop] = static () => News.Has<EquipmentShopManager>() || News.Has<SpecialPackageManager>() || News.Has<PackageShopManager>()
-                || News.Has<CommonShopManager>() || News.Has<GemShopManager>(),
+            [ViewLocale.Shop] = static () => Badges.Has<EquipmentShopManager>() || Badges.Has<SpecialPackageManager>() || Badges.Has<PackageShopManager>()
+                || Badges.Has<CommonShopManager>() || Badges.Has<GemShopManager>(),
             [ViewLocale.Character] = () => equipment.IsBadgeAutoEquip.CurrentValue || runes.IsBadgeSlot.CurrentValue
                 || excavation.HasClaimableReward && !locks.IsLocked(ViewLocale.CharacterRune) || relics.IsBadgeChallenge.CurrentValue,
-            [ViewLocale.Upgrade] = () => News.Has<ArtifactBoxManager>() || News.Has<MasteryManager>() || News.Has<StatueManager>() && statues.IsFirstCreate(),
-            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || News.Has<PvpManager>() || News.Has<RuneDungeonManager>()
-                || News.Has<MineManager>() && mine.ArePickaxesFull,
+            [ViewLocale.Upgrade] = () => Badges.Has<ArtifactBoxManager>() || Badges.Has<MasteryManager>()
+                || Badges.Has<StatueManager>() && statues.IsFirstCreate(),
+            [ViewLocale.Dungeon] = () => stages.HasDungeonBadge || Badges.Has<PvpManager>() || Badges.Has<RuneDungeonManager>()
+                || Badges.Has<MineManager>() && mine.ArePickaxesFull,
         };
-        this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (grid, panel) => grid.LayOut(panel));
+        this.Sized(Camera.Canvas.X, BarHeight).Bound(UIManager.Instance.GetTopPanel, static (tabs, panel) => tabs.LayOut(panel));
     }
 
     private void LayOut(PanelType currentPanel)
@@ -68,7 +69,7 @@ public sealed class MainButtonGrid : Node
         FrameArt("nav_off").Ordered(-2),
         Icon(locale.GetImage()?.Name, 88).Pinned(0.5f, 0, 0, 16),
         MenuName(locale).Sized(26).Colored(Palette.Muted).Pinned(0.5f, 1, 0, 12),
-        _badges.TryGetValue(locale, out var hasNews) ? Badge(() => hasNews() && !_locks.IsLocked(locale)).Pinned(1, 0, 10, -14) : null)
+        _badges.TryGetValue(locale, out var hasBadge) ? Badge(() => hasBadge() && !_locks.IsLocked(locale)).Pinned(1, 0, 10, -14) : null)
         .LockedBy(_locks.GetLockContainer(locale));
 
     private static Label MenuName(ViewLocale locale) => Label("txtMenuName", () => locale.GetName());

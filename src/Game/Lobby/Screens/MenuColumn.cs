@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>A column of menu cards at the side of the lobby. Locked ones are hidden; a long column can be folded.</summary>
-public sealed class MainMenuGrid : Flow
+public sealed class MenuColumn : Flow
 {
     private const int MaxUnfolded = 4;
     private const float CardHeight = 112;
@@ -15,11 +15,11 @@ public sealed class MainMenuGrid : Flow
     private const float MaxHeight = 1150;
 
     private readonly Flow _column = Column().Spaced(CardGap).Padded(16, 16, 16, 14);
-    private readonly List<(UIButton Card, Func<bool>? HasNews)> _cards = [];
+    private readonly List<(UIButton Card, Func<bool>? HasBadge)> _cards = [];
     private readonly INavigationManager _navigation;
     private bool _isFolded;
 
-    public MainMenuGrid(INavigationManager navigation) : base(isRow: false)
+    public MenuColumn(INavigationManager navigation) : base(isRow: false)
     {
         _navigation = navigation;
         this.Spaced(4).With(
@@ -35,7 +35,7 @@ public sealed class MainMenuGrid : Flow
                 Icon("ui_arrow", 32).Bound(() => _isFolded, static (arrow, isFolded) => arrow.Rotation = isFolded ? 90 : -90))
                 .Neutral().Sized(84, 64).ShownWhile(() => CardCount > MaxUnfolded)
                 // One badge for all folded cards; the first one shows its own.
-                .Badged(() => IsFolded && _cards.Where(static entry => entry.Card.IsVisible).Skip(1).Any(static entry => entry.HasNews?.Invoke() == true)));
+                .Badged(() => IsFolded && _cards.Where(static entry => entry.Card.IsVisible).Skip(1).Any(static entry => entry.HasBadge?.Invoke() == true)));
     }
 
     /// <summary>A short column has no toggle, so it must never stay folded.</summary>
@@ -53,7 +53,7 @@ public sealed class MainMenuGrid : Flow
     }
 
     /// <summary>Adds a card for some content. It shows the content's name unless another text is given.</summary>
-    public MainMenuGrid AddCard(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
+    public MenuColumn AddCard(ViewLocale content, IButtonLock? contentLock = null, Func<bool>? badge = null, Func<string>? text = null)
     {
         var card = MenuCard("btn" + content, () => _navigation.NavigateTo(content),
             content.GetImage()?.Name ?? "", text ?? (() => content.GetName())).Guarded();

@@ -4,7 +4,7 @@ using Quorvane.Desktop;
 namespace Quorvane.Tests;
 
 /// <summary>The real program, run with --steered: it obeys orders and answers each.</summary>
-internal sealed class SteeredProgram(Process process)
+internal sealed class RemoteProgram(Process process)
 {
     private readonly Queue<string> _lastLines = [];
 
@@ -19,8 +19,8 @@ internal sealed class SteeredProgram(Process process)
         process.StandardInput.WriteLine(order);
         while (process.StandardOutput.ReadLineAsync().WaitAsync(TestEnvironment.TimeLimit).GetAwaiter().GetResult() is { } line)
         {
-            if (line.StartsWith(Steering.ReplyPrefix, StringComparison.Ordinal))
-                return line[Steering.ReplyPrefix.Length..];
+            if (line.StartsWith(RemoteControl.ReplyPrefix, StringComparison.Ordinal))
+                return line[RemoteControl.ReplyPrefix.Length..];
             _lastLines.Enqueue(line);
             if (_lastLines.Count > 12)
                 _lastLines.Dequeue();

@@ -1,7 +1,7 @@
 namespace Quorvane.Events;
 
 /// <summary>When an event, or one of its shops, is open. A negative end means no end.</summary>
-public readonly record struct EventWindow(bool IsOn, long StartTime, long EndTime)
+public readonly record struct EventPeriod(bool IsOn, long StartTime, long EndTime)
 {
     public bool IsOpen => IsOn && (EndTime < 0 || StartTime < Now && Now < EndTime);
 

@@ -9,7 +9,7 @@ namespace Quorvane.Desktop;
 /// Lets tests play the real program: each line on standard input is a command, answered by one line
 /// that starts with "= ". Controls are addressed by name and clicked where they are, as with the mouse.
 /// </summary>
-internal sealed class Steering(Game game)
+internal sealed class RemoteControl(Game game)
 {
     public const string ReplyPrefix = "= ";
 

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>The lobby's lessons in order. Saves store the number of the running one, and the quests by these names.</summary>
-public enum TutorialStep
+public enum TutorialLesson
 {
     GetChapterReward,
     UpgradeStatus,

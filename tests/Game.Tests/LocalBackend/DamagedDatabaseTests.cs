@@ -5,14 +5,14 @@ using Quorvane.LocalBackend;
 namespace Quorvane.Tests.LocalBackend;
 
 /// <summary>What becomes of a player whose database was damaged while the game was closed.</summary>
-public sealed class DamageTests : IDisposable
+public sealed class DamagedDatabaseTests : IDisposable
 {
     private const string SaveTemplate = """{"PlayData":{"Version":{"uid":"UID","AppVersion":"1.0.0"},"CheckPoint":{"time":77}},"Content":"NUMBER"}""";
 
     private readonly TestBackend _test = new();
     private readonly string _uid;
 
-    public DamageTests()
+    public DamagedDatabaseTests()
     {
         _uid = _test.SignInAsGuest();
         Save("first");

@@ -1,7 +1,7 @@
 namespace Quorvane.Ui;
 
 /// <summary>For badges: <c>Badged(News.Has&lt;MailManager&gt;)</c>.</summary>
-public static class News
+public static class Badges
 {
     /// <summary>Whether the service has something new or free.</summary>
     public static bool Has<T>() where T : class, IBadgeHandler => Main.Instance.Get<T>().OnIsBadge.CurrentValue;

@@ -1,7 +1,7 @@
 namespace Quorvane.Startup;
 
 /// <summary>The game scene's services for battles.</summary>
-internal sealed class BattleSceneServices(MainSceneManager mainScene) : IBattleScene
+internal sealed class GameBattleScene(MainSceneManager mainScene) : IBattleScene
 {
     private readonly PopupTutorial _tutorial = new();
     private readonly UIManager _screens = UIManager.Instance;

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Core;
 
-public class LayoutTests
+public class RewardTrackLayoutTests
 {
     [Theory]
     [InlineData(0, 0)]
