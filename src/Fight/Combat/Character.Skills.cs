@@ -24,7 +24,7 @@ public partial class Character
         [SkillName.BlackHole] = QuestType.DarkMaster,
     };
 
-    /// <summary>By text key; see <see cref="SkillData.Name"/>.</summary>
+    /// <summary>By text key; see <see cref="SkillData.GetSkillKey()"/>.</summary>
     public readonly Dictionary<string, SkillController> OwnSkills = [];
 
     public readonly SkillArrayCache SkillsByType;
@@ -63,7 +63,7 @@ public partial class Character
             AddDependencies(skill);
         if (customStatValue != 0 && skill.Stats.Length > 0)
             skill.Stats[0].BaseStat = customStatValue;
-        if (OwnSkills.TryGetValue(skill.Name, out var owned))
+        if (OwnSkills.TryGetValue(skill.GetSkillKey(), out var owned))
         {
             owned.LevelUpSkill(level);
             return;
@@ -169,12 +169,12 @@ public partial class Character
             return;
         }
         var spirit = (this as Player)?.GetElementalTransform(skill.SkillAttribute);
-        var skillObject = World.Create(skill.Name);
+        var skillObject = World.Create(skill.GetSkillKey());
         skillObject.SetParent(spirit ?? Object, keepWorldPosition: false);
         if (spirit is null)
             skillObject.LocalPosition = Vector3.UnitY;
         skillObject.Add(controller);
-        OwnSkills[skill.Name] = controller;
+        OwnSkills[skill.GetSkillKey()] = controller;
         SkillsByType.Clear();
         if (skill.SkillCategory == SkillCategory.Weapon)
             WeaponSkill = controller as WeaponSkillController;

@@ -85,7 +85,7 @@ public abstract partial class SkillController
         var value = GetSkillStat(stat, true);
         var (extraCount, extraShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
-        return Owner?.OwnSkills.ContainsKey(SkillData.Name) == true
+        return Owner?.OwnSkills.ContainsKey(SkillData.GetSkillKey()) == true
             ? (parent.GetSkillCount(0, Owner, -extraCount, -extraShare), parent.GetSkillCount(0, Owner))
             : (parent.GetSkillCount(0, Owner), parent.GetSkillCount(0, Owner, extraCount, extraShare));
     }

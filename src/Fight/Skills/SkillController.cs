@@ -48,12 +48,12 @@ public abstract partial class SkillController : Component
     public void LevelUpSkill(int amount)
     {
         var levels = Owner.Stats.SkillLevels;
-        var isOwned = levels.TryGetValue(SkillData.Name, out var oldLevel);
+        var isOwned = levels.TryGetValue(SkillData.GetSkillKey(), out var oldLevel);
         var newLevel = Math.Clamp(oldLevel + amount, 1, Math.Max(1, SkillData.MaxLevel));
         LineLevel += newLevel - oldLevel;
         if (GetParentSkillController() is { } parent)
             parent.LineLevel += newLevel - oldLevel;
-        levels[SkillData.Name] = newLevel;
+        levels[SkillData.GetSkillKey()] = newLevel;
         Level = newLevel - 1;
         if (!isOwned)
         {

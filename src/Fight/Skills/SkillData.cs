@@ -56,9 +56,6 @@ public sealed partial class SkillData
 
     private (SkillName Skill, SkillName Parent, string Text) _modularKey = (SkillName.None, SkillName.None, "");
 
-    /// <summary>The key under which a fighter owns the skill; modular ones start with their parent's name.</summary>
-    [JsonIgnore] public string Name => GetSkillKey();
-
     /// <summary>A weapon skill, or a child of one.</summary>
     [JsonIgnore] public bool IsWeaponLine => SkillCategory == SkillCategory.Weapon || ParentSkill.IsWeaponSkill();
 
@@ -71,6 +68,7 @@ public sealed partial class SkillData
     public bool IsCodexEligible() =>
         SkillCategory is SkillCategory.Normal or SkillCategory.Augment && !IsModular && !ParentSkill.IsWeaponSkill();
 
+    /// <summary>The key under which a fighter owns the skill; modular ones start with their parent's name.</summary>
     public string GetSkillKey()
     {
         if (!IsModular || ParentSkill == SkillName.None)

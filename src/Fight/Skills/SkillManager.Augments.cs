@@ -17,7 +17,7 @@ public sealed partial class SkillManager
     {
         var random = seed is { } seedValue ? new RandomSource(seedValue) : Session.Current.World.Random;
         var pool = _augmentSkills.FindAll(skill => skill.AppearChapter <= chapter
-            && !context.SkillLevels.ContainsKey(skill.Name) && excludeSkills?.Contains(skill.SkillKey) != true
+            && !context.SkillLevels.ContainsKey(skill.GetSkillKey()) && excludeSkills?.Contains(skill.SkillKey) != true
             && skill.Prerequisite.All(prerequisite => context.LevelOf(prerequisite.Key) >= prerequisite.Level)
             && (tier < 0 ? (uint)skill.Tier < AugmentChance.Length && AugmentChance[skill.Tier] > 0 : skill.Tier == tier));
         var offer = new List<SkillName>();

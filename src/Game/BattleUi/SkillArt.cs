@@ -18,7 +18,7 @@ internal static class SkillArt
     /// <summary>Makes a node explain the skill when pressed.</summary>
     public static UIButton Explaining(this Node face, SkillData skill, Player owner, Func<string>? note = null)
     {
-        var button = Touchable("skill" + skill.Name, () => { }, face);
+        var button = Touchable("skill" + skill.GetSkillKey(), () => { }, face);
         (button.OnlyExplains, button.Clicked) = (true, () => Explain(skill, owner, button, note));
         return button;
     }

@@ -49,10 +49,10 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.True(sure.RollSkill());
         Assert.False(rare.RollSkill());
         var won = sure.WonSkill!;
-        var known = Hero.Stats.SkillLevels.GetValueOrDefault(won.Name);
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(won.GetSkillKey());
         sure.Finish();
         sure.Finish();
-        Assert.Equal(known + 1, Hero.Stats.SkillLevels[won.Name]);
+        Assert.Equal(known + 1, Hero.Stats.SkillLevels[won.GetSkillKey()]);
         Assert.Equal((30, 19, 980), (sure.Price, sure.Remaining, Hero.GetLuckyCoin(false)));
 
         var fails = 0;
@@ -71,7 +71,7 @@ public sealed class LuckyCoinTests : IDisposable
         {
             even.Finish();
             if (even.WonSkill is { } skill)
-                Hero.RemoveSkill(skill.Name);
+                Hero.RemoveSkill(skill.GetSkillKey());
             else
                 lost++;
         }
@@ -245,7 +245,7 @@ public sealed class LuckyCoinTests : IDisposable
         var onSale = _battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 30) { IgnoreLevel = true });
         var known = Hero.OwnSkills.Keys.ToList();
         new BattlePotionManager(_battle).Drink(new PotionData(PotionData.PotionType.Random, 0, 2), onSale);
-        Assert.DoesNotContain(Assert.Single(Hero.OwnSkills.Keys.Except(known)), onSale.Select(static skill => skill.Name));
+        Assert.DoesNotContain(Assert.Single(Hero.OwnSkills.Keys.Except(known)), onSale.Select(static skill => skill.GetSkillKey()));
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class PvpBattleTests : IDisposable
         _game.Run(200, () =>
         {
             lost = Math.Max(lost, 1 - (battle.EnemyPlayer!.Stats.CurrentHp / battle.EnemyPlayer.Stats.GetStat(StatType.Hp)).ToFloat());
-            learned.UnionWith(battle.RoundCards.Select(static card => card.Name));
+            learned.UnionWith(battle.RoundCards.Select(static card => card.GetSkillKey()));
             return battle.Result is not null;
         });
 

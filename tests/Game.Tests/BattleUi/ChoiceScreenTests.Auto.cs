@@ -53,7 +53,7 @@ public sealed partial class ChoiceScreenTests
         var wanted = choice.Cards.First(card => card != SkillManager.PickAutoNormalSkillFromCurrentCards(choice.Cards));
         Assert.True(Tree.Root.All().OfType<SkillCard>().First(card => card.Skill == wanted).Press());
         _stage.Step(4);
-        Assert.True(Hero.Stats.SkillLevels.ContainsKey(wanted.Name));
+        Assert.True(Hero.Stats.SkillLevels.ContainsKey(wanted.GetSkillKey()));
     }
 
     [Fact]

@@ -68,7 +68,7 @@ public sealed partial class ChoiceScreenTests
         var choice = Open(new RouletteChoice());
         Assert.True(Tree.Press("btnSpin"));
         _stage.Step(0.5f);
-        Assert.True(Tree.Press("skill" + choice.Skills[0].Name));
+        Assert.True(Tree.Press("skill" + choice.Skills[0].GetSkillKey()));
         _stage.Step(0.1f);
         var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);

@@ -33,13 +33,13 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(0.2f);
         var choice = (SkillCardChoice)Battle.Choices.Current!;
         var (skill, price) = (choice.Cards[0], choice.SellPrice);
-        var known = Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name);
+        var known = Hero.Stats.SkillLevels.GetValueOrDefault(skill.GetSkillKey());
         if (isSold)
             Tree.Press("btnSell");
         _stage.Step(3);
 
         Assert.Equal(30 + (isSold ? price : 0), Hero.GetLuckyCoin(false));
-        Assert.Equal(known + (isSold ? 0 : 1), Hero.Stats.SkillLevels.GetValueOrDefault(skill.Name));
+        Assert.Equal(known + (isSold ? 0 : 1), Hero.Stats.SkillLevels.GetValueOrDefault(skill.GetSkillKey()));
         Assert.Equal("30", Tree.Read("txtBuyScrollPrice"));
         Assert.Equal(!isSold, Tree.Shows("PopupBattleShowSkill"));
     }
@@ -162,7 +162,7 @@ public sealed partial class ChoiceScreenTests
     public void The_wheel_gives_what_it_had_drawn()
     {
         var choice = Open(new RouletteChoice());
-        var won = choice.Skills[choice.WinnerIndices[0]].Name;
+        var won = choice.Skills[choice.WinnerIndices[0]].GetSkillKey();
         var known = Hero.Stats.SkillLevels.GetValueOrDefault(won);
         var recorder = new SoundRecorder();
         SFXManager.Instance.Attach(recorder);

@@ -34,7 +34,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Assert.False(Tree.Press("card"));
         _stage.Step(1.5f);
 
-        Assert.Equal(1, Hero.Stats.SkillLevels[pressedCard.Name]);
+        Assert.Equal(1, Hero.Stats.SkillLevels[pressedCard.GetSkillKey()]);
         Assert.Equal((false, null), (Battle.IsBattlePause, Battle.Choices.Current));
     }
 
@@ -46,7 +46,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
         var second = choice.Cards[1];
         UIManager.Instance.Choose(1);
         _stage.Step(1.5f);
-        Assert.True(Hero.Stats.SkillLevels.ContainsKey(second.Name));
+        Assert.True(Hero.Stats.SkillLevels.ContainsKey(second.GetSkillKey()));
         Assert.False(Battle.IsBattlePause);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class ChoiceScreenTests : IDisposable
     {
         var choice = Open(new SkillCardChoice(SelectType.Levelup));
         _stage.Step(3);
-        Battle.TrackedClearLogData = new ClearLogData(3, [choice.Cards[1].Name], [], new UserSimpleData());
+        Battle.TrackedClearLogData = new ClearLogData(3, [choice.Cards[1].GetSkillKey()], [], new UserSimpleData());
         _stage.Step(0.1f);
         Assert.Single(Tree.Root.All().OfType<Label>(), static label => label.IsShown && label.Text == Lang.K.main_skill_reference);
     }

@@ -75,10 +75,10 @@ public class SkillDataTests
     public void Only_modular_skills_carry_their_parents_name()
     {
         var modular = new SkillData { SkillKey = SkillName.MOD_Spd_0, SkillType = SkillType.Modular };
-        Assert.Equal("MOD_Spd_0", modular.Name);
+        Assert.Equal("MOD_Spd_0", modular.GetSkillKey());
         modular.ParentSkill = SkillName.Sword;
-        Assert.Equal("Sword_MOD_Spd_0", modular.Name);
-        Assert.Equal("Sword_3", new SkillData { SkillKey = SkillName.Sword_3, ParentSkill = SkillName.Sword }.Name);
+        Assert.Equal("Sword_MOD_Spd_0", modular.GetSkillKey());
+        Assert.Equal("Sword_3", new SkillData { SkillKey = SkillName.Sword_3, ParentSkill = SkillName.Sword }.GetSkillKey());
     }
 
     internal static SkillData WithStats(SkillData skill, params (StatType Stat, float Base, float Increase, int PerLevel)[] lines)

@@ -40,10 +40,10 @@ public sealed class SkillField : IDisposable
     /// <summary>Gives a fighter a skill whose class is defined in a test.</summary>
     public T AddSkill<T>(Character owner, SkillData skill, int level = 1) where T : SkillController, new()
     {
-        var holder = World.Create(skill.Name);
+        var holder = World.Create(skill.GetSkillKey());
         holder.SetParent(owner.Object, keepWorldPosition: false);
         var controller = holder.Add<T>();
-        owner.OwnSkills[skill.Name] = controller;
+        owner.OwnSkills[skill.GetSkillKey()] = controller;
         owner.SkillsByType.Clear();
         controller.InitSkillData(owner, skill.Clone(), level);
         holder.IsActive = true;

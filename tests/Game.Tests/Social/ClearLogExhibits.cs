@@ -31,7 +31,7 @@ public sealed class ChoiceWhileFollowing : OverRunningBattle
     private protected override void Open(WatchedBattle watched)
     {
         var skills = Main.Instance.Get<SkillManager>().GetAllSkills().Values.Where(static skill => skill.SkillAttribute is not SkillAttribute.Fire);
-        watched.Battle.TrackedClearLogData = new ClearLogData(3, [.. skills.Select(static skill => skill.Name)], [], new UserSimpleData());
+        watched.Battle.TrackedClearLogData = new ClearLogData(3, [.. skills.Select(static skill => skill.GetSkillKey())], [], new UserSimpleData());
         watched.Battle.Choices.Add(new SkillCardChoice(SelectType.Levelup) { Tiers = [(int)Tier.S] });
     }
 }
@@ -56,7 +56,7 @@ internal static class SampleRun
             "Firebolt", "Firebolt_MOD_Damage_0", "Firebolt_MOD_AddProj_0", "FrozenOrb", "FrozenOrb_MOD_Damage_0",
             "Thunderbolt", "Tornado", "Meteor", "BlackHole", "Arrow", "NoSuchSkill",
             .. Main.Instance.Get<SkillManager>().GetAllSkills().Values
-                .Where(static skill => skill.SkillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.Name),
+                .Where(static skill => skill.SkillCategory is SkillCategory.Augment).Take(3).Select(static skill => skill.GetSkillKey()),
         ],
         new() { [StatType.Attack] = "1.2M", [StatType.Hp] = "9.8M", [StatType.Defence] = "0.25", [StatType.Penetration] = "0.1" },
         new UserSimpleData

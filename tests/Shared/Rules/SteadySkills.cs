@@ -100,7 +100,7 @@ internal sealed class SteadySkills : IRule
                 ? $"was cast {casts} times in {CountedSeconds} s" : null;
         }
 
-        private BigNumber Damage() => ((Player)skill.Owner).SkillDamageMeter.DamageMeter.GetValueOrDefault(Row.Name);
+        private BigNumber Damage() => ((Player)skill.Owner).SkillDamageMeter.DamageMeter.GetValueOrDefault(Row.GetSkillKey());
 
         /// <summary>What it adds to its owner's stats.</summary>
         private BigNumber Bonus()

@@ -61,7 +61,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     /// <summary>Zero-based, as formulas expect.</summary>
     public int Level =>
-        Owner.Stats.SkillLevels.TryGetValue(SkillData.Name, out var ownedLevel) ? ownedLevel - 1 : 0;
+        Owner.Stats.SkillLevels.TryGetValue(SkillData.GetSkillKey(), out var ownedLevel) ? ownedLevel - 1 : 0;
 
     protected SkillManager SkillManager => Owner.SkillManager!;
 
@@ -73,7 +73,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public SkillController? GetSkillController()
     {
         if (!_skillCon.Exists() && SkillData is not null)
-            _skillCon = Owner.OwnSkills.GetValueOrDefault(SkillData.Name);
+            _skillCon = Owner.OwnSkills.GetValueOrDefault(SkillData.GetSkillKey());
         return _skillCon;
     }
 

@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public abstract class PassiveStatApplier : SkillController
 {
     /// <summary>If owned, tells what one more level adds.</summary>
-    public override ShownValue[] ShownValues => Level > 0 && Owner?.Stats.SkillLevels.GetValueOrDefault(SkillData.Name) == Level
+    public override ShownValue[] ShownValues => Level > 0 && Owner?.Stats.SkillLevels.GetValueOrDefault(SkillData.GetSkillKey()) == Level
         ? [.. SkillData.Stats.Select(skillStat => ShownValue.Of(skillStat.StatType, skillStat.IncreaseAt(Level) - skillStat.IncreaseAt(Level - 1)))]
         : base.ShownValues;
 

@@ -26,6 +26,6 @@ public abstract class BattleChoice
     {
         Hero.AddSkill(skill.Clone(), 1);
         if (Battle.BattleContents == BattleContents.MainStage && Battle.BattleLevel > 3)
-            EventTracker.SelectSkill(skill.Name);
+            EventTracker.SelectSkill(skill.GetSkillKey());
     }
 }

@@ -103,7 +103,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     private void LearnRandomSkill(Player hero, IReadOnlyList<SkillData> onSale)
     {
         var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoreLevel = true });
-        if (skills.Find(card => !onSale.Any(offered => offered.Name == card.Name)) is not { } skill)
+        if (skills.Find(card => !onSale.Any(offered => offered.GetSkillKey() == card.GetSkillKey())) is not { } skill)
             return;
         hero.AddSkill(skill.Clone(), 1);
         battle.Choices.Add(new GainedSkillsChoice([skill]), isPrimary: true);

@@ -123,7 +123,7 @@ public sealed class SkillShopChoice : BattleChoice
         foreach (var tier in Tiers)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, Tiers.Length) { Tier = (int)tier });
-            if (cards.Find(card => !offer.Exists(offered => offered.Name == card.Name)) is { } skill)
+            if (cards.Find(card => !offer.Exists(offered => offered.GetSkillKey() == card.GetSkillKey())) is { } skill)
                 offer.Add(skill);
         }
         return offer;

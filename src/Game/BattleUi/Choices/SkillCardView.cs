@@ -27,7 +27,7 @@ internal sealed class SkillCardView : Node
         var color = Palette.Of((Tier)skill.Tier);
         var isLow = height < NormalHeight;
         // Fixed now, so a taken card still shows what it brought.
-        var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.Name) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
+        var level = Math.Clamp(hero.Stats.SkillLevels.GetValueOrDefault(skill.GetSkillKey()) + (isOwned ? 0 : 1), 1, Math.Max(1, skill.MaxLevel));
         string Describe() => skill.GetSkillDescription(level, reader: hero);
         var description = Paragraph("txtDescription", Describe)
             .Sized((isLow ? 26 : 32) + (Describe().Length <= ShortTextLength ? 8 : 0)).ExplainingLinks(reader: () => hero);
@@ -54,7 +54,8 @@ internal sealed class SkillCardView : Node
         Group(FrameArt("flag_new"),
             Label(static () => FollowedLog is null ? Lang.K.main_skill_new : Lang.K.main_skill_reference).Sized(28).Outlined().Filling(0, 0, 18, 0))
             .At(-14, 6, 128, 48)
-            .ShownWhile(() => FollowedLog?.Skills.Contains(skill.Name) ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
+            .ShownWhile(() => FollowedLog?.Skills.Contains(skill.GetSkillKey())
+                ?? skill is { ParentSkill: SkillName.None, SkillCategory: SkillCategory.Normal });
 
     /// <summary>What the skill combines from or into, and the skills that require it.</summary>
     private static Flow? RelatedSkills(SkillData skill, Player hero)

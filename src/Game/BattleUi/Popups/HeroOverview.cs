@@ -27,7 +27,7 @@ internal sealed class HeroOverview : Node
     {
         var (skills, augments) = (Tiles(2).Spaced(12, 12), Tiles(2).Spaced(12, 12));
         foreach (var skill in _hero.OwnSkills.Values
-            .OrderBy(static owned => owned.GetParentSkillController() is { } parent ? parent.SkillData.Name : owned.SkillData.Name, StringComparer.Ordinal)
+            .OrderBy(static owned => (owned.GetParentSkillController() ?? owned).SkillData.GetSkillKey(), StringComparer.Ordinal)
             .ThenBy(static owned => owned.GetParentSkillController() is not null)
             .ThenBy(static owned => owned.SkillData.Tier))
         {

@@ -10,7 +10,7 @@ public sealed class SkillItem : ItemBase
     public SkillItem(SkillData? skill, Character? owner, BigInteger level, ItemType type, UserSimpleStatData? simpleStatData = null)
     {
         (_skillData, _owner, Amount, Type, _simpleStatData) = (skill?.Clone(), owner, level, type, simpleStatData);
-        Key = _skillData?.Name ?? "";
+        Key = _skillData?.GetSkillKey() ?? "";
     }
 
     /// <summary>The skill's key among a fighter's skills.</summary>

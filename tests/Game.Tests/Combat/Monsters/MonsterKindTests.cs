@@ -25,7 +25,7 @@ public sealed partial class MonsterKindTests : IDisposable
         Main.Instance.Register(new SkillManager());
         foreach (var skill in DataLoader.DataLoad<SkillData>("Data/MonsterSkills"))
         {
-            Assert.True(SkillTypes.Exists(skill.SkillKey), skill.Name);
+            Assert.True(SkillTypes.Exists(skill.SkillKey), skill.GetSkillKey());
             Assert.DoesNotContain("###", skill.GetSkillName() + skill.GetSkillDescription(1));
         }
     }

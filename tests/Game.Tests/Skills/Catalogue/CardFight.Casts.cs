@@ -12,7 +12,7 @@ internal sealed partial class CardFight
         var card = LearnCard();
         // Its debuffs on enemies may shorten its cooldown.
         foreach (var status in Hero.OwnSkills.Values.Where(static skill => skill.SkillData.SkillCategory == SkillCategory.None).ToList())
-            Hero.RemoveSkill(status.SkillData.Name);
+            Hero.RemoveSkill(status.SkillData.GetSkillKey());
         var cast = ObserveCast(card);
         var count = counted is null ? cast.Count : cast.Objects.Counts[counted];
         if (!Row.HasTag(SkillTag.DOT))

@@ -19,7 +19,7 @@ internal sealed partial class CardFight
         var card = LearnCard();
         foreach (var other in Hero.OwnSkills.Values.Where(other => other != card
             && other.SkillData is { SkillCategory: SkillCategory.Normal, SkillAttribute: not SkillAttribute.None }).ToList())
-            Hero.RemoveSkill(other.SkillData.Name);
+            Hero.RemoveSkill(other.SkillData.GetSkillKey());
         return card;
     }
 

@@ -61,9 +61,9 @@ internal sealed partial class CardFight : IDisposable
     /// <summary>Learns the card unless he has it. The constructor has already taught him its prerequisites.</summary>
     public SkillController LearnCard()
     {
-        if (!Hero.OwnSkills.ContainsKey(Row.Name))
+        if (!Hero.OwnSkills.ContainsKey(Row.GetSkillKey()))
             Hero.AddSkill(Row.Clone(), 1);
-        return Hero.OwnSkills[Row.Name];
+        return Hero.OwnSkills[Row.GetSkillKey()];
     }
 
     private void LearnPrerequisites(SkillData row)

@@ -103,7 +103,7 @@ public partial class EveryPromiseTests
         LearnPrerequisites(trial.Hero, skill);
         Learn(trial.Hero, skill.SkillKey);
         return PermanentHarm.Any(key => trial.Hero.GetSkillController(key) is not null)
-            ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.Name}: {harm}");
+            ? [] : trial.FindLastingHarm().ConvertAll(harm => $"{skill.GetSkillKey()}: {harm}");
     }
 
     private static void Try(IEnumerable<Func<IEnumerable<string>>> trials, ConcurrentBag<string> faults)
@@ -222,7 +222,7 @@ public partial class EveryPromiseTests
         for (var level = 1; level < skill.MaxLevel && skill.SkillCategory != SkillCategory.EquipStone; level++)
         {
             if (skill.Stats.Length > 0 && skill.Stats.All(line => line.IncreaseAt(level) == line.IncreaseAt(level - 1)))
-                yield return $"{skill.Name}: level {level + 1} adds nothing";
+                yield return $"{skill.GetSkillKey()}: level {level + 1} adds nothing";
         }
         var ineffective = skill.Stats.Where(line => line.BaseStat != 0 || line.StatIncrease != 0).Select(line => line.StatType).Distinct().ToList();
         var isIneffective = ineffective.Count == 0;
@@ -236,8 +236,8 @@ public partial class EveryPromiseTests
             ineffective.RemoveAll(stat => !IsSame(whole, baseline => Fight(situation, tested, Without(tested, stat), baseline)));
         }
         if (isIneffective)
-            yield return skill.Name + where;
+            yield return skill.GetSkillKey() + where;
         foreach (var stat in ineffective)
-            yield return $"{skill.Name} {stat}{where}";
+            yield return $"{skill.GetSkillKey()} {stat}{where}";
     }
 }

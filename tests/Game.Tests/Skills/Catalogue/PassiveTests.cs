@@ -327,7 +327,7 @@ public class PassiveTests
             upgrade.ParentSkill = skill;
             fight.Hero.AddSkill(upgrade, 1);
             Assert.Equal(upgrade.Stats[0].BaseStat, parent.GetDamageBonus(0, fight.Hero) - before, 0.001f);
-            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.Name].GetSkillStat(StatType.Damage_Mult, true));
+            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.GetSkillKey()].GetSkillStat(StatType.Damage_Mult, true));
         }
     }
 
