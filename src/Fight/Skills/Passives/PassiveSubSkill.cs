@@ -1,7 +1,8 @@
 namespace Quorvane.Skills;
 
 /// <summary>A skill whose stats go into the formulas of its parent skill. Every refresh adds them once more.</summary>
-public abstract class PassiveSubSkill : Improvement
+/// <param name="addedStats">The stats that do; none for all.</param>
+public abstract class PassiveSubSkill(params StatType[] addedStats) : Improvement
 {
     public SkillData? OriginSkill;
 
@@ -16,7 +17,10 @@ public abstract class PassiveSubSkill : Improvement
     {
         if (OriginSkill is null)
             return;
-        AddModifiersTo(OriginSkill.SkillKey);
+        if (addedStats.Length == 0)
+            AddModifiersTo(OriginSkill.SkillKey);
+        foreach (var stat in addedStats)
+            Owner.Stats.SetModifierStat(OriginSkill.SkillKey, stat, GetSkillStat(stat, true));
         GetParentSkillController()?.UpdateSkillStat();
     }
 }

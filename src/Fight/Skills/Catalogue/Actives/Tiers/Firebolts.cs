@@ -31,7 +31,7 @@ public sealed class Firebolt_1 : SkillController
 }
 
 /// <summary>Each ricochet shortens the firebolt cooldown, once for all bolts of a cast.</summary>
-public sealed class Firebolt_2() : ParentFeeder(StatType.Projectile_RicochetCount)
+public sealed class Firebolt_2() : PassiveSubSkill(StatType.Projectile_RicochetCount)
 {
     private const float TrackLifetime = 10;
 

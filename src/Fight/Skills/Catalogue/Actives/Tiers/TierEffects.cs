@@ -9,22 +9,22 @@ public sealed class Meteor_1 : SkillController
 }
 
 /// <summary>A hurricane ends in a gust.</summary>
-public sealed class Hurricane_1() : ParentFeeder(StatType.SkillSize)
+public sealed class Hurricane_1 : PassiveSubSkill
 {
     public void CastGaleForce() => FindSkill<GaleForce>()?.SkillUse(true);
 }
 
-public sealed class FrostWave_1() : ParentFeeder(StatType.SkillSize)
+public sealed class FrostWave_1 : PassiveSubSkill
 {
     public void ApplyChill(Character target) => FindSkill<Chill>()?.SetEffect(target, 1);
 }
 
-public sealed class FrostWave_2() : ParentFeeder(StatType.Skill_MultistrikeChance)
+public sealed class FrostWave_2 : PassiveSubSkill
 {
     public void ApplyRoot(Character target) => target.AddCCState(Owner, SkillEffectName.Debuff_Root, 1);
 }
 
-public sealed class LightningNova_1() : ParentFeeder(StatType.SkillSize)
+public sealed class LightningNova_1 : PassiveSubSkill
 {
     public void ApplyElectrocute(Character target) => FindSkill<Electrocute>()?.ApplyEffect(target, 1);
 }
@@ -36,7 +36,7 @@ public sealed class GaleForce_1 : SkillController
 }
 
 /// <summary>Its owner and his allies take less damage on holy ground.</summary>
-public sealed class Sanctuary_1() : ParentFeeder(StatType.SkillSize)
+public sealed class Sanctuary_1() : PassiveSubSkill(StatType.SkillSize)
 {
     /// <summary>One entry per area a fighter stands in.</summary>
     private readonly List<Character> _protectedFighters = [];
@@ -68,7 +68,7 @@ public sealed class LightningStorm_2 : SkillController
 }
 
 /// <summary>More damage the closer to the hole's center.</summary>
-public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
+public sealed class BlackHole_2() : PassiveSubSkill(StatType.SkillSize)
 {
     public float GetDamageBonus(Vector3 posA, Vector3 posB)
     {
@@ -78,7 +78,7 @@ public sealed class BlackHole_2() : ParentFeeder(StatType.SkillSize)
 }
 
 /// <summary>Cursed enemies take more damage.</summary>
-public sealed class DarkOrb_Enhance() : ParentFeeder(StatType.CastTime_Mult), IRaisesDamage
+public sealed class DarkOrb_Enhance() : PassiveSubSkill(StatType.CastTime_Mult), IRaisesDamage
 {
     public float DamageBonusAgainst(Character target, DamageInfo hit) =>
         target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;

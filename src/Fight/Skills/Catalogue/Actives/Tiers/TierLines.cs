@@ -20,15 +20,14 @@ public sealed class DarkOrb_Cluster : PassiveSubSkill;
 public sealed class DarkOrb_2 : PassiveSubSkill;
 public sealed class OrbitalSatellites_1 : PassiveSubSkill;
 public sealed class OrbitalSatellites_2 : PassiveSubSkill;
-
-public sealed class BurningGround_1() : ParentFeeder(StatType.SkillSize);
-public sealed class ChainLightning_1() : ParentFeeder(StatType.Projectile_RicochetCount);
-public sealed class FrozenOrb_2() : ParentFeeder(StatType.SkillCount_Flat);
-public sealed class IceSpike_1() : ParentFeeder(StatType.Damage_Mult, StatType.Projectile_SkillCount_Mult);
-public sealed class EnhancedTornado() : ParentFeeder(StatType.Wind_AttributeDamage);
+public sealed class BurningGround_1 : PassiveSubSkill;
+public sealed class ChainLightning_1 : PassiveSubSkill;
+public sealed class IceSpike_1 : PassiveSubSkill;
+public sealed class EnhancedTornado : PassiveSubSkill;
+public sealed class FrozenOrb_2() : PassiveSubSkill(StatType.SkillCount_Flat);
 
 /// <summary>Cuts the charge time; sweeping and burning beams have none.</summary>
-public sealed class JudgmentOfLight_1() : ParentFeeder(StatType.CastTime_Flat)
+public sealed class JudgmentOfLight_1 : PassiveSubSkill
 {
     public override ShownValue[] ShownValues => FindSkill<Wind_Light>() is null && FindSkill<Fire_Light>() is null ? base.ShownValues : [ShownValue.Seconds(0)];
 }
