@@ -50,7 +50,7 @@ switch (args)
     case ["dungeons", var file]:
         Dungeons.Measure(file);
         return;
-    case ["words", var accounts]:
+    case ["labels", var accounts]:
         Dungeons.Check(int.Parse(accounts));
         return;
     case ["weapons", var days, var accounts, var matches]:
