@@ -9,12 +9,12 @@ internal sealed record Options
     private const double MaxHours = 1_000_000;
 
     private const string Usage = """
-        --data=FOLDER   keep the player's data in this folder
-        --gl, --no-gl   force OpenGL on or off
-        --ahead=HOURS   run the game's clock HOURS ahead of the system's
-        --steered       read commands from standard input
-        --help          show this help
-        --version       show the version
+        --data=FOLDER      keep the player's data in this folder
+        --gl, --no-gl      force OpenGL on or off
+        --ahead=HOURS      run the game's clock HOURS ahead of the system's
+        --remote-control   read commands from standard input
+        --help             show this help
+        --version          show the version
         """;
 
     public string DataFolder { get; private init; } =
@@ -41,7 +41,7 @@ internal sealed record Options
                 "--gl" => options with { UsesGl = true },
                 "--no-gl" => options with { UsesGl = false },
                 "--ahead" => options with { ClockShift = ParseHours(value) },
-                "--steered" => options with { IsRemoteControlled = true },
+                "--remote-control" => options with { IsRemoteControlled = true },
                 "--help" => throw new CommandLineReply(0, Usage),
                 "--version" => throw new CommandLineReply(0, "Quorvane " + VersionUtils.GameVersion()),
                 _ => throw new CommandLineReply(1, $"Invalid option {argument}. Options:\n{Usage}"),

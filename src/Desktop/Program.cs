@@ -30,7 +30,7 @@ catch (CommandLineReply reply)
 catch (StartException failure)
 {
     Log.Error("[Game] " + failure.Message);
-    if (Console.IsErrorRedirected && !args.Contains("--steered"))
+    if (Console.IsErrorRedirected && !args.Contains("--remote-control"))
         Dialog.Show(failure.Message);
     return 1;
 }

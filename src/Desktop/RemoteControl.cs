@@ -16,7 +16,7 @@ internal sealed class RemoteControl(Game game)
     private readonly MainLoop _loop = (MainLoop)SynchronizationContext.Current!;
     private long _lastFrame = -1;
 
-    public void Begin() => new Thread(Listen) { Name = "Steering", IsBackground = true }.Start();
+    public void Begin() => new Thread(Listen) { Name = "Remote control", IsBackground = true }.Start();
 
     /// <summary>False if the control is missing, disabled or covered.</summary>
     public bool Click(string name)

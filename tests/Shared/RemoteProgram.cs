@@ -3,13 +3,13 @@ using Quorvane.Desktop;
 
 namespace Quorvane.Tests;
 
-/// <summary>The real program, run with --steered: it obeys orders and answers each.</summary>
+/// <summary>The real program, run with --remote-control: it obeys orders and answers each.</summary>
 internal sealed class RemoteProgram(Process process)
 {
     private readonly Queue<string> _lastLines = [];
 
     public static ProcessStartInfo Command(string program, IEnumerable<string> arguments, string folder) =>
-        new(program, [.. arguments, "--steered", "--data=" + folder]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        new(program, [.. arguments, "--remote-control", "--data=" + folder]) { RedirectStandardInput = true, RedirectStandardOutput = true };
 
     /// <summary>Its last log lines.</summary>
     public string LastLines => string.Join('\n', _lastLines);

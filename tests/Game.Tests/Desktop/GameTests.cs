@@ -67,7 +67,7 @@ public sealed class GameTests : IDisposable
         StartedGame.Begin(_folder).Dispose();
         // The test runner waits for all work started under its context, and this game leaves some unfinished.
         var (context, loop) = (SynchronizationContext.Current, MainLoop.Install());
-        var game = new Quorvane.Desktop.Game(Options.Read(["--steered", "--data=" + _folder]), failed: null);
+        var game = new Quorvane.Desktop.Game(Options.Read(["--remote-control", "--data=" + _folder]), failed: null);
         game.Start(new TestWindow());
         Waiting.Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null, Step, game.Tree.ListButtons);
         using (var connection = new SqliteConnection($"Data Source={Path.Combine(_folder, "backend.db")};Pooling=False"))
