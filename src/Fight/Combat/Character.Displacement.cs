@@ -54,7 +54,7 @@ public partial class Character
     public void Teleport(Vector3 position)
     {
         _knockBack?.Stop();
-        Object.Position = position;
+        Object.Position = ClampToField(position);
     }
 
     /// <summary>Throws the fighter into the air, unless it is already there.</summary>
@@ -67,7 +67,7 @@ public partial class Character
         _airborne = StartRoutine(AirborneRoutine(attacker, power, seconds));
     }
 
-    /// <summary>Limits how far a push can go.</summary>
+    /// <summary>Limits where a push or a jump can end.</summary>
     protected virtual Vector3 ClampToField(Vector3 position) => Battle!.ClampToBattleArea(position);
 
     private void StopDisplacement()

@@ -25,6 +25,8 @@ public sealed class PlayerTests : IDisposable
         _hero.KnockBack(null, Vector3.UnitX, 1, true);
         _battle.Run(0.9f);
         Assert.Equal(9.5f, _hero.Position.X, 2);
+        _hero.Teleport(new Vector3(20, 0, 0));
+        Assert.Equal(9.5f, _hero.Position.X, 2);
         _hero.AddCCState(null, SkillEffectName.Debuff_Root, 1);
         _hero.JoystickDragDir = -Vector3.UnitX;
         _battle.Run(0.9f);

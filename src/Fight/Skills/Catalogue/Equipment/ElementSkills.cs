@@ -31,9 +31,8 @@ public sealed class EQ_Dark : SkillController
         }
         else if (!target.CheckIsFixedObject())
         {
-            var position = Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange());
-            SkillEffects.Show("CounterDark", position, target.BodyWidth);
-            target.Teleport(position);
+            target.Teleport(Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange()));
+            SkillEffects.Show("CounterDark", target.Position, target.BodyWidth);
         }
     }
 }
