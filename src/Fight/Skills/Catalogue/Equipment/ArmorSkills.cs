@@ -140,8 +140,8 @@ public sealed class EQ_MoriboundDamageReduce : SkillController, ITakesHit
     public void HitTaken(DamageInfo hit)
     {
         // The hit hasn't cost any health yet, but the next one must already be weaker.
-        var damage = Owner.Stats.HitBlockCount > 0 ? 0 : BigNumber.Max(0, hit.Damage - Owner.Stats.TotalShield);
-        if (CheckSkillAvailable() && Owner.Stats.CurrentHp - damage < Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
+        var remainingHp = Owner.Stats.CurrentHp - (Owner.Stats.HitBlockCount > 0 ? 0 : BigNumber.Max(0, hit.Damage - Owner.Stats.TotalShield));
+        if (CheckSkillAvailable() && remainingHp > 0 && remainingHp < Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
             && ApplyTimedStat(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, Owner, StatType.DamageReduction,
                 effectImageName: "EQ_MoriboundDamageReduce") is not null)
             SetCooltime();
