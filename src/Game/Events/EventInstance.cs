@@ -89,7 +89,7 @@ public sealed class EventInstance : IDisposable
             content.CheckBadge();
     }
 
-    /// <summary>Starts a new season in the given window if the version is higher than the last one seen.</summary>
+    /// <summary>Starts a new season in the given period if the version is higher than the last one seen.</summary>
     public bool VersionReset(int version, EventPeriod period)
     {
         if (Record is not { } record || record.Version >= version)

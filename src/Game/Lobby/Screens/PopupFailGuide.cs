@@ -50,7 +50,7 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
 
-    /// <summary>Until the mine opens, gold helps most, and chests hold most of it. Later any place with news will do.</summary>
+    /// <summary>Until the mine opens, gold helps most, and chests hold most of it. Later, any place with a badge will do.</summary>
     private int HelpOf(ViewLocale content) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : content switch
     {
         ViewLocale.MainPopupChapterReward => 2,

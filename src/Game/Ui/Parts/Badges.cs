@@ -1,6 +1,6 @@
 namespace Quorvane.Ui;
 
-/// <summary>For badges: <c>Badged(News.Has&lt;MailManager&gt;)</c>.</summary>
+/// <summary>For example <c>Badged(Badges.Has&lt;MailManager&gt;)</c>.</summary>
 public static class Badges
 {
     /// <summary>Whether the service has something new or free.</summary>
