@@ -32,9 +32,11 @@ public sealed partial class DocumentDatabaseManager
     public Task<bool> CreateUserInfo(UserInfo userInfo) => Write("Userinfo set", () =>
         Live.Set((DataPath)"Users" / userInfo.uid!, Fields.Of(userInfo)));
 
-    /// <summary>Prepares a new character on that server, or returns null; the caller stores it.</summary>
+    /// <summary>Prepares a new character on that server, or returns null, also if the server is unknown (0); the caller stores it.</summary>
     public async Task<SubUserInfo?> MakeSubUserInfo(UserInfo userInfo, int serverIndex)
     {
+        if (serverIndex <= 0)
+            return null;
         _ = networkManager.DbManager.AddServerCount(serverIndex);
         var userIndex = userInfo.subUsers.Count;
         var numberId = await FunctionManager.GetNumberId(userIndex);

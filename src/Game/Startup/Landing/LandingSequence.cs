@@ -86,8 +86,7 @@ public sealed class LandingSequence(NetworkManager network)
 
     private async Task<SubUserInfo?> CreateCharacter(UserInfo account)
     {
-        var server = await network.DbManager.GetCurrentServerIndex();
-        if (server == 0 || await network.DocumentManager.MakeSubUserInfo(account, server) is not { } character)
+        if (await network.DocumentManager.MakeSubUserInfo(account, await network.DbManager.GetCurrentServerIndex()) is not { } character)
             return null;
         return account.subUsers[character.userIndex] = character;
     }

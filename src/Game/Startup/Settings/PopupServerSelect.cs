@@ -80,7 +80,6 @@ public sealed class PopupServerSelect(NetworkManager network, SaveManager saves)
 
     private async Task<bool> CreateCharacter() =>
         SubscribeData.UserInfo.Value is { } account
-        && await network.DbManager.GetCurrentServerIndex() is > 0 and var server
-        && await network.DocumentManager.MakeSubUserInfo(account, server) is { } created
+        && await network.DocumentManager.MakeSubUserInfo(account, await network.DbManager.GetCurrentServerIndex()) is { } created
         && await network.DocumentManager.AddCurrentSubUser(created);
 }
