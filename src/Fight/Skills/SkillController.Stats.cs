@@ -90,9 +90,12 @@ public abstract partial class SkillController
         return strongest;
     }
 
+    /// <summary>Adds this skill's value of a stat to another skill's formulas.</summary>
+    protected void AddModifierTo(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
+
     protected void AddModifiersTo(SkillName skill)
     {
         foreach (var skillStat in SkillData.Stats)
-            Owner.Stats.SetModifierStat(skill, skillStat.StatType, GetSkillStat(skillStat.StatType, true));
+            AddModifierTo(skill, skillStat.StatType);
     }
 }

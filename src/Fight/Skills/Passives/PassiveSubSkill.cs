@@ -20,7 +20,7 @@ public abstract class PassiveSubSkill(params StatType[] addedStats) : Improvemen
         if (addedStats.Length == 0)
             AddModifiersTo(OriginSkill.SkillKey);
         foreach (var stat in addedStats)
-            Owner.Stats.SetModifierStat(OriginSkill.SkillKey, stat, GetSkillStat(stat, true));
+            AddModifierTo(OriginSkill.SkillKey, stat);
         GetParentSkillController()?.UpdateSkillStat();
     }
 }

@@ -11,8 +11,6 @@ public abstract class Combination : SkillController
         (hit.IsAoeAttack, hit.IsDotAttack) = (originalHit?.IsAoeAttack == true, originalHit?.IsDotAttack == true);
         target.Damaged(hit);
     }
-
-    protected void Raise(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
 }
 
 /// <summary>Adds a hit to each hurricane hit.</summary>

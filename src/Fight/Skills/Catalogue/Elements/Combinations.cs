@@ -52,7 +52,7 @@ public sealed class Fire_Lightning : SkillController
 /// <summary>Adds fire damage to the hurricane, and makes it grow while it lasts.</summary>
 public sealed class Fire_Wind : HurricaneCompanion
 {
-    public override void UpdateSkillStat() => Raise(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
+    public override void UpdateSkillStat() => AddModifierTo(SkillName.Hurricane, StatType.Sustained_DurationSize_Mult);
 }
 
 /// <summary>Adds ice damage to the hurricane, shown as a blizzard.</summary>
@@ -171,7 +171,7 @@ public sealed class Wind_Dark : SkillController
 /// <summary>Beams of light sweep around their owner once.</summary>
 public sealed class Wind_Light : Combination
 {
-    public override void UpdateSkillStat() => Raise(SkillName.JudgmentOfLight, StatType.Skill_Damage_Mult);
+    public override void UpdateSkillStat() => AddModifierTo(SkillName.JudgmentOfLight, StatType.Skill_Damage_Mult);
 
     public void TurnBeam(SceneObject beam, float seconds) => StartRoutine(Turn(beam, seconds));
 

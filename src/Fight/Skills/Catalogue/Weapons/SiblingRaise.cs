@@ -10,6 +10,6 @@ public abstract class SiblingRaise(SkillName sibling, StatType stat) : Improveme
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        owner.Stats.SetModifierStat(sibling, stat, GetSkillStat(stat, true));
+        AddModifierTo(sibling, stat);
     }
 }
