@@ -56,6 +56,7 @@ public sealed partial class RuneExcavationBoard : Node
     protected override void OnHidden()
     {
         _isAuto = _isFinishing = false;
+        // It may have been shaking.
         (_chest.Shift, _chest.Scale) = (Vector2.Zero, Vector2.One);
         ShowRewards();
     }
