@@ -12,7 +12,7 @@ public static class MonsterKeyExtensions
             ? "Mage_Monster_Projectile"
             : "Normal_Range_Monster_Projectile";
 
-    /// <summary>Whether its picture is a boss's, twice as large as an ordinary monster's.</summary>
+    /// <summary>Whether it is drawn as a boss, larger than an ordinary monster.</summary>
     public static bool IsDrawnAsBoss(this MonsterKey key) =>
         key is MonsterKey.Monster_HeavyKnight or MonsterKey.Monster_CourtWizard_Fire or MonsterKey.Monster_CourtWizard_Ice
             or MonsterKey.Monster_SharpShooter or MonsterKey.Monster_Paladin or MonsterKey.Monster_SkeletonKing or MonsterKey.Monster_ZombieKing;

@@ -16,7 +16,7 @@ internal static class PuppetPainter
         if (puppet.CachedFigure.Get(painter.Sprites, puppet.FigureName) is not { } figure)
             return;
         var (motion, elapsed) = (puppet.Motion, puppet.Elapsed);
-        var size = puppet.Size * puppet.Object.Scale.X;
+        var size = SizeOf(puppet, figure);
         if (motion == Motion.Death)
         {
             if (elapsed >= (painter.IsCrowded ? CrowdDeathTime : Motions.Length(motion)))
@@ -39,7 +39,7 @@ internal static class PuppetPainter
         if (puppet.Motion == Motion.Death || puppet.CachedFigure.Get(painter.Sprites, puppet.FigureName) is not { Shadow: { } shadow } figure)
             return;
         var matrix = Matrix3x2.CreateTranslation(-figure.Feet)
-            * painter.UprightMatrixAt(Flat.OnGround(puppet.WorldPosition), puppet.Size * puppet.Object.Scale.X, puppet.IsMirrored);
+            * painter.UprightMatrixAt(Flat.OnGround(puppet.WorldPosition), SizeOf(puppet, figure), puppet.IsMirrored);
         painter.Add(shadow, matrix, ScenePainter.Fade(SKColors.White, puppet.Opacity));
     }
 
@@ -66,6 +66,8 @@ internal static class PuppetPainter
             }
         }
     }
+
+    private static float SizeOf(PuppetView puppet, Figure figure) => puppet.Size * puppet.Object.Scale.X / figure.Scale;
 
     /// <summary>A hit fighter is pressed flat and thrown back for a moment.</summary>
     private static Matrix3x2 Flinch(PuppetView puppet, Figure figure)

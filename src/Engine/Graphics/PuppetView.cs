@@ -9,6 +9,9 @@ public sealed class PuppetView : View
     /// <summary>Otherwise a fighter under constant attack would stay white.</summary>
     private const float FlinchCooldown = 0.3f;
 
+    /// <summary>Drawings fill most of a circle in the middle of the common canvas, feet included.</summary>
+    private const float DrawnRadius = 115;
+
     private Motion _motion;
     private Motion _restingMotion;
     private bool _isUnscaled;
@@ -20,7 +23,7 @@ public sealed class PuppetView : View
     /// <summary>The name of the drawing.</summary>
     public string FigureName { get; set; } = "";
 
-    /// <summary>At 1, a hundred canvas units of the drawing are one world unit.</summary>
+    /// <summary>At 1, a hundred units of the common canvas are one world unit. Larger drawings only show more detail.</summary>
     public float Size { get; set; } = 1;
 
     /// <summary>Drawings face left; a mirrored one faces right.</summary>
@@ -117,6 +120,14 @@ public sealed class PuppetView : View
                 return;
         }
         (_motion, _elapsed) = (motion, 0);
+    }
+
+    /// <summary>Whether a screen point is on the picture.</summary>
+    public bool Covers(Vector2 screenPoint, Camera camera)
+    {
+        var scale = camera.ScaleAt(Object.Position) * Size * Object.Scale.X * ScenePainter.DrawingScale;
+        var middle = camera.ToScreen(Object.Position) + (new Vector2(Figure.CommonCanvas / 2) - Figure.CommonFeet) * scale;
+        return Vector2.Distance(screenPoint, middle) <= DrawnRadius * scale;
     }
 
     internal override void Draw(ScenePainter painter) => PuppetPainter.Draw(painter, this);

@@ -11,11 +11,4 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         var distance = (height - Origin.Y) / Direction.Y;
         return float.IsFinite(distance) && distance >= 0 ? Origin + Direction * distance : null;
     }
-
-    /// <summary>Its distance from a position.</summary>
-    public float DistanceTo(Vector3 position)
-    {
-        var offset = position - Origin;
-        return (offset - Direction * Math.Max(0, Vector3.Dot(offset, Direction))).Length();
-    }
 }

@@ -6,7 +6,8 @@ namespace Engine.Graphics;
 /// <summary>Draws for the views of a world: turns positions into canvas points and names into sprites.</summary>
 internal sealed class ScenePainter(SpriteStore sprites) : IDisposable
 {
-    private const float DrawingScale = 0.01f;
+    /// <summary>World units per canvas unit of a drawing.</summary>
+    internal const float DrawingScale = 0.01f;
 
     /// <summary>Flat things are drawn as the usual camera sees them, this much lower than wide.</summary>
     private static readonly float DrawnFlatness = MathF.Sin(MathF.PI / 4);

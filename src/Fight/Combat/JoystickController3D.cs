@@ -7,7 +7,6 @@ namespace Quorvane.Combat;
 public sealed class JoystickController3D(Camera camera)
 {
     private const float JoystickRadius = 130;
-    private const float RayRadius = 0.5f;
 
     /// <summary>Cosine of half the angle between two of the eight key directions.</summary>
     private const float MinKeyCosine = 0.92f;
@@ -77,7 +76,7 @@ public sealed class JoystickController3D(Camera camera)
     {
         hero.JoystickTouchPos = camera.GroundAt(point);
         if (!Battle!.MoveMode)
-            AimAt(hero, FindTarget(camera.RayAt(point)));
+            AimAt(hero, FindTarget(point));
         var offset = point - _dragStart;
         Handle = offset.Length() > JoystickRadius ? Vector2.Normalize(offset) * JoystickRadius : offset;
         // Up on the screen is away from the camera.
@@ -91,18 +90,15 @@ public sealed class JoystickController3D(Camera camera)
         hero.AimedTarget = target;
     }
 
-    /// <summary>The first enemy on the line from the camera through the finger.</summary>
-    private static Character? FindTarget(Ray ray)
+    /// <summary>The enemy under the finger; of several, the one in front.</summary>
+    private Character? FindTarget(Vector2 point)
     {
         Character? nearest = null;
-        var nearestDistance = float.MaxValue;
         foreach (var enemy in Battle!.Enemies)
         {
-            if (!IsTarget(enemy))
-                continue;
-            var distance = DistanceAlong(ray, enemy.HitPos.Position, RayRadius + enemy.BodyWidth / 2);
-            if (distance < nearestDistance)
-                (nearest, nearestDistance) = (enemy, distance);
+            if (IsTarget(enemy) && enemy.Animator.Covers(point, camera)
+                && (nearest is null || camera.ToScreen(enemy.Position).Y > camera.ToScreen(nearest.Position).Y))
+                nearest = enemy;
         }
         return nearest;
     }
@@ -126,8 +122,4 @@ public sealed class JoystickController3D(Camera camera)
         Flat.OnGround(enemy.Position - hero.Position) is var offset
         && offset.Length() <= hero.GetAimRange(enemy)
         && Vector3.Dot(offset, direction) >= MinKeyCosine * offset.Length();
-
-    /// <summary>Distance along the ray to a body; float.MaxValue if the ray misses it.</summary>
-    private static float DistanceAlong(Ray ray, Vector3 center, float radius) =>
-        ray.DistanceTo(center) <= radius ? Vector3.Dot(center - ray.Origin, ray.Direction) : float.MaxValue;
 }

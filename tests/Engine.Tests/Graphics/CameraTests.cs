@@ -20,7 +20,6 @@ public class CameraTests
 
             Assert.Equal(0, ground.Y, 3);
             Assert.True(Vector2.Distance(screen, camera.ToScreen(ground)) < 0.1f);
-            Assert.True(camera.RayAt(screen).DistanceTo(ground) < 0.01f);
         }
     }
 

@@ -6,9 +6,9 @@ namespace Quorvane.Combat;
 /// <summary>Templates for monsters, their shots, markers and remains. Each monster's drawing is named after its kind.</summary>
 public static class MonsterTemplates
 {
-    /// <summary>Drawings of bosses are twice as large, and bosses are scaled up when they are spawned.</summary>
+    /// <summary>Bosses are also scaled up when they are spawned.</summary>
     private const float CrowdSize = 0.9f;
-    private const float BossSize = 0.7f;
+    private const float BossSize = 1.4f;
 
     /// <summary>Large enough to see the defended chest behind the hero.</summary>
     private const float GoldChestSize = 1.8f;

@@ -131,10 +131,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         EnemyPlayer.InitCharacter(CharacterType.Player_Enemy, 0);
         EnemyPlayer.SetLoadout(HeroLoadouts.Of(build));
         if (isKnight)
-        {
             EnemyPlayer.Animator.FigureName = Knights.FigureOf(OpponentRank.numberId);
-            EnemyPlayer.Animator.Size *= Knights.ScaleOf(OpponentRank.numberId);
-        }
         Enemies.Add(EnemyPlayer);
         body.Add(new PvpPlayerAI(EnemyPlayer, hero));
         var enemyPower = PowerOf(EnemyPlayer);

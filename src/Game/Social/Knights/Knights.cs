@@ -79,9 +79,6 @@ public static class Knights
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + AppearanceOf(numberId).Figure;
 
-    /// <summary>Boss figures are drawn twice as large. In a match all are equal.</summary>
-    public static float ScaleOf(long numberId) => Enum.Parse<MonsterKey>(FigureOf(numberId)).IsDrawnAsBoss() ? 0.5f : 1;
-
     public static string PortraitOf(long numberId) => "Portrait_" + AppearanceOf(numberId).Figure;
 
     public static EquipmentType WeaponOf(long numberId) => AppearanceOf(numberId).Weapon;
