@@ -51,10 +51,11 @@ public abstract class ParabolaProjectile : Skill
     {
         var maxRange = GetMaxRange();
         var hero = Owner as Player;
-        if (Owner.Battle is { MoveMode: false } battle && hero is { IsPressedJoystick: true })
-            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, maxRange, EnemyFinder.SnapRadius);
-        else if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
+        // First the chosen enemy: the ground under the finger lies behind him, and he walks on.
+        if (Owner.Battle is { MoveMode: false } && hero?.AimedTarget is { IsDestroyed: false } aimed)
             EndPos = aimed.Position;
+        else if (Owner.Battle is { MoveMode: false } battle && hero is { IsPressedJoystick: true })
+            EndPos = battle.EnemyFinder.ResolveAimTargetPosition(battle.Enemies, Object.Position, hero.JoystickTouchPos, maxRange, EnemyFinder.SnapRadius);
         else
             EndPos = GetPositionAhead(maxRange);
         EndPos = ClampToMaxRange(Object.Position, EndPos, maxRange);

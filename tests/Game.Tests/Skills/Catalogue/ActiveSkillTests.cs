@@ -37,6 +37,24 @@ public class ActiveSkillTests
         Assert.Single(gale.EnumerateAllSkillObjects());
     }
 
+    /// <param name="side">How far to the side of his middle the finger touches him.</param>
+    /// <param name="height">How far above his feet.</param>
+    [Theory]
+    [InlineData(MonsterKey.Monster_Footman, 0, 1.5f)]
+    [InlineData(MonsterKey.Monster_HeavyKnight, 0, 2.5f)]
+    [InlineData(MonsterKey.Monster_HeavyKnight, 1.1f, 1.5f)]
+    public void A_firebolt_lands_on_the_enemy_under_the_finger(MonsterKey kind, float side, float height)
+    {
+        using var fight = new SkillFight();
+        var (camera, enemy) = (fight.AddCamera(), fight.Spawn(5, 0, key: kind));
+        new JoystickController3D(camera).OnPointerDown(camera.ToScreen(enemy.Position) + new Vector2(side, -height) * camera.ScaleAt(enemy.Position));
+
+        fight.Learn(SkillName.Firebolt);
+        fight.Run(1);
+
+        Assert.True(enemy.Stats.LostHp > 0);
+    }
+
     [Theory]
     [InlineData(SkillName.Auto_Thunderbolt, false)]
     [InlineData(SkillName.Auto_Thunderbolt, true)]

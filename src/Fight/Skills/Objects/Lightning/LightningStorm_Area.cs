@@ -20,8 +20,8 @@ public sealed class LightningStorm_Area : Skill
     {
         if (GetSkillController() is not { } controller)
             return;
-        if (controller.IsAiming())
-            DriftTo(((Player)Owner).JoystickTouchPos);
+        if (controller.IsAiming() && Owner is Player hero)
+            DriftTo(hero.AimedTarget?.Position ?? hero.JoystickTouchPos);
         else if (Target is { IsDead: false, Object.IsActiveInScene: true })
             DriftTo(Target.Position);
         else
