@@ -18,7 +18,7 @@ public static class BossTemplates
     private static void BuildProjectile(SceneObject shot)
     {
         shot.Layer = BattleLayers.EnemySkill;
-        shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0) });
+        shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0), Order = MonsterTemplates.DangerOrder });
         shot.Add(new CircleCollider { Radius = 0.35f });
         shot.Add<BossSkillObjectProjectile>();
     }
@@ -34,7 +34,8 @@ public static class BossTemplates
 
     private static void BuildWarning(SceneObject marker)
     {
-        marker.Add(new SpriteView { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = -1 });
+        marker.Add(new SpriteView
+            { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = MonsterTemplates.DangerOrder });
         marker.Add<BossSkillSpawner>();
     }
 }

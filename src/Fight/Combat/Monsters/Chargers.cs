@@ -37,7 +37,9 @@ public abstract class Charger : Monster
         {
             var color = MonsterTemplates.WarningColor;
             Object.Add(_path = new LineView
-                { Order = -1, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190) });
+            {
+                Order = MonsterTemplates.DangerOrder, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190),
+            });
         }
         _path.Enabled = true;
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));

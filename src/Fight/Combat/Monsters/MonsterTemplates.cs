@@ -25,6 +25,9 @@ public static class MonsterTemplates
     /// <summary>Marks the ground where a blow will fall.</summary>
     internal static readonly SKColor WarningColor = new(0xFF, 0x5A, 0x4D);
 
+    /// <summary>Marks and shots lie in front of every crowd and boss, so that the player sees what is about to hit the hero.</summary>
+    internal const int DangerOrder = HeroTemplate.Order - 1;
+
     private static readonly Dictionary<MonsterKey, Func<Monster>> MonsterFactories = new()
     {
         [MonsterKey.Monster_HeavyInfantry] = static () => new MonsterHeavyInfantry(),
@@ -122,7 +125,7 @@ public static class MonsterTemplates
     private static void BuildShot(SceneObject shot, string sprite)
     {
         (shot.Tag, shot.Layer) = (BattleLayers.EnemyTag, BattleLayers.EnemySkill);
-        shot.Add(new SpriteView { Sprite = sprite, IsFlat = true });
+        shot.Add(new SpriteView { Sprite = sprite, IsFlat = true, Order = DangerOrder });
         shot.Add(new CircleCollider { Radius = 0.3f });
         shot.Add<MonsterProjectile>();
     }

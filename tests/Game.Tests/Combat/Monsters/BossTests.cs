@@ -128,6 +128,19 @@ public sealed class BossTests : IDisposable
         Assert.True(warnings > 0);
     }
 
+    /// <summary>Behind a great boss or in a crowd, he would notice them only by their harm.</summary>
+    [Theory]
+    [InlineData(BossTemplates.Projectile)]
+    [InlineData(nameof(BossSkillSpawner))]
+    [InlineData("Mage_Monster_Projectile")]
+    [InlineData("Normal_Range_Monster_Projectile")]
+    public void No_monster_hides_from_the_player_what_is_about_to_hit_the_hero(string danger)
+    {
+        var boss = _field.Spawn(MonsterKey.Monster_BatteringRam, 5, type: CharacterType.Monster_Boss);
+        var view = ObjectPoolManager.Instance.GetObject(danger)!.Get<SpriteView>()!;
+        Assert.InRange(view.Order, boss.Animator.Order + 1, _field.Hero.Animator.Order - 1);
+    }
+
     private static DamageInfo MakeHit(Character boss) =>
         new(boss, SkillName.None, SkillAttribute.None, 10, 0, 0, false, boss.Position, false);
 }
