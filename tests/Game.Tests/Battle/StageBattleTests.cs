@@ -278,17 +278,25 @@ public partial class StageBattleTests
         Assert.Equal(5, battle.Enemies.Count(static enemy => enemy.Key == (int)MonsterKey.Monster_Priest));
     }
 
-    [Fact]
-    public void A_boss_who_never_walks_stands_where_the_heros_weapon_reaches()
+    [Theory]
+    [InlineData(SkillName.Sword, false)]
+    [InlineData(SkillName.Arrow, false)]
+    [InlineData(SkillName.Arrow, true)]
+    public void A_boss_who_never_walks_stands_where_the_heros_weapon_and_ultimate_reach(SkillName weapon, bool isHeroFree)
     {
         using var game = new HeadlessGame(1);
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
+        if (isHeroFree)
+            battle.ObeliskList.ToList().ForEach(obelisk => battle.RemoveObelisk(obelisk, false));
+        game.Hero.ResetState();
+        game.Hero.SetLoadout(new HeroLoadout { Weapon = weapon });
         game.Hero.Invincibilities = 1;
         Character? boss = null;
         Fight(game, battle, () => (boss = battle.Enemies.Find(enemy => enemy.Type == CharacterType.Monster_Boss)) is not null);
 
         Assert.True(boss!.IsImmovable);
-        Assert.True(Flat.Distance(boss.Position, game.Hero.Position) <= game.Hero.GetAttackRange());
+        Assert.InRange(Flat.Distance(boss.Position, game.Hero.Position), 0,
+            Math.Min(game.Hero.GetAttackRange(), game.Hero.UltimateController!.SkillData.Size[0]));
     }
 
     [Theory]

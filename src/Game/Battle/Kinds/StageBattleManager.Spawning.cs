@@ -9,7 +9,10 @@ public sealed partial class StageBattleManager
     private const float EliteRingRadius = 15;
     private const float SuperEliteRingRadius = 20;
     private const float BossEscortInterval = 2;
-    private const float ReachableShare = 0.9f;
+
+    /// <summary>Between the hero and a boss who can't move: within a sword's range. At a bow's, his ultimate and half of his skills would miss.</summary>
+    private const float DuelDistance = 5.4f;
+
     private const int FirstChapterWithSuperElites = 3;
 
     private Routine? _waveSpawn;
@@ -148,12 +151,12 @@ public sealed partial class StageBattleManager
         FinishSpawn(wave);
     }
 
-    /// <summary>In front of the hero. A boss that can't move appears within reach of his weapon.</summary>
+    /// <summary>In front of the hero, and near him if the boss can't move.</summary>
     private Vector3 GetBossPosition(Player hero)
     {
         var position = GetBattleModeSpawnPosition(hero.Position, CharacterType.Monster_Boss, 0, 0, true);
         return GetMonsterStatTable(StageData!.BossKey) is { MoveSpeed: 0 }
-            ? Flat.MoveTowards(hero.Position, position, ReachableShare * hero.GetAttackRange())
+            ? Flat.MoveTowards(hero.Position, position, DuelDistance)
             : position;
     }
 
