@@ -83,7 +83,7 @@ public sealed partial class DungeonTests : IDisposable
     [InlineData(BattleContents.Rune, 0, -5)]
     [InlineData(BattleContents.GoldTemple, -4, -1)]
     [InlineData(BattleContents.CoOp, -5, 10.5f)]
-    [InlineData(BattleContents.TrainingIsland, 0, 1)]
+    [InlineData(BattleContents.TrainingIsland, -2, 3)]
     public void The_hero_begins_where_he_is_needed(BattleContents dungeon, float x, float z)
     {
         var last = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
@@ -137,12 +137,19 @@ public sealed partial class DungeonTests : IDisposable
     [Fact]
     public void Skills_around_the_hero_hurt_the_scarecrow()
     {
-        SkillName[] surrounding = [SkillName.LightningNova, SkillName.Sanctuary, SkillName.Hurricane, SkillName.CounterIce];
+        SkillName[] surrounding =
+        [
+            SkillName.LightningNova, SkillName.Sanctuary, SkillName.Hurricane, SkillName.CounterIce, SkillName.CounterFlame, SkillName.Light_Dark,
+            SkillName.OrbitalSatellites,
+        ];
         var battle = _game.Start<TrainingDungeon>(BattleContents.TrainingIsland, 0);
         _game.Run(10, () => battle.IsBattleStart);
         Array.ForEach(surrounding, skill => _game.Hero.AddSkill(skill, 1));
         _game.Run(20);
-        Assert.Subset(_game.Hero.SkillDamageMeter.DamageMeter.Keys.ToHashSet(), surrounding.Select(SkillNameCache.Get).ToHashSet());
+        var damages = _game.Hero.SkillDamageMeter.DamageMeter;
+        Assert.Subset(damages.Keys.ToHashSet(), surrounding.Select(SkillNameCache.Get).ToHashSet());
+        // Shades that pass behind it still graze it once as they glide out.
+        Assert.True(damages[nameof(SkillName.OrbitalSatellites)] > 5 * _game.Hero.FindSkill<OrbitalSatellites>()!.GetSkillDamage());
     }
 
     [Fact]

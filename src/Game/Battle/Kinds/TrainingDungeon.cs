@@ -5,8 +5,11 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
 {
     private const float BossDistance = 5;
 
-    /// <summary>The hero can't walk here, so he starts where skills around him also reach the scarecrow.</summary>
-    private const float FightingDistance = 4;
+    /// <summary>
+    /// From the scarecrow to the hero, who can't walk here. All skills around him reach it, from a small ring of fire to shades on a wide orbit,
+    /// and he doesn't stand in front of its face.
+    /// </summary>
+    private static readonly Vector3 HeroOffset = new(-2, 0, -2);
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
@@ -29,7 +32,7 @@ public sealed class TrainingDungeon(BattleServices services) : FailProgressBattl
     private IEnumerator<Wait> GetReady(Player hero)
     {
         yield return Wait.Seconds(1.1f);
-        yield return Wait.Through(RunUp(hero, hero.Position + new Vector3(0, 0, BossDistance - FightingDistance)));
+        yield return Wait.Through(RunUp(hero, hero.Position + new Vector3(0, 0, BossDistance) + HeroOffset));
         yield return Wait.Through(CountDown());
         Notices.Current?.Toast(Lang.K.main_dungeon_recordhighscore);
         // Choices only open while the battle runs. Don't start it early just for this one: the scarecrow may fall at the first blow.
