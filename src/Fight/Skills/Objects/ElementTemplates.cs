@@ -26,7 +26,7 @@ internal static class ElementTemplates
             Views = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.7f, Order = 1 }],
         },
         [nameof(FrozenOrb_SkillObject_Projectile)] = new(() => new FrozenOrb_SkillObject_Projectile()) { Radius = 0.3f, Views = () => [Flying("shard_Ice")] },
-        [nameof(GlacialSpike_Projectile)] = new(() => new GlacialSpike_Projectile()) { Radius = 0.6f, Views = () => [Flying("spike_Ice", 0.7f)] },
+        [nameof(GlacialSpike_Projectile)] = new(() => new GlacialSpike_Projectile()) { Radius = 0.6f, Views = () => [Flying("spike_Ice", 0.6f)] },
 
         [nameof(Thunderbolt_SkillObject)] = new(() => new Thunderbolt_SkillObject()),
         [nameof(LightningStorm_Area)] = new(() => new LightningStorm_Area())

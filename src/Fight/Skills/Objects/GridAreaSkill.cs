@@ -18,6 +18,9 @@ public abstract class GridAreaSkill : Skill
     protected override void Activated()
     {
         base.Activated();
+        // At the height of a tall hero's chest it would be drawn behind those whom it hurts.
+        if (Object.Parent is null)
+            Object.Position = Flat.OnGround(Object.Position);
         IsGridDetectionActive = UseGridDetection && IsHeroOwned;
         if (IsGridDetectionActive && SkillCollider is not null)
             SkillCollider.Enabled = false;

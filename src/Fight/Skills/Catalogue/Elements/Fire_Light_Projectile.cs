@@ -55,10 +55,9 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
 
     private void FollowOwner()
     {
-        Object.Position = Owner.HitPos.Position;
+        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
         Object.LocalScale = Object.LocalScale with { Z = 1 };
-        var end = Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length;
-        _beam.SetPoints(Object.Position, end);
+        _beam.SetPoints(Object.Position, Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length);
         _beam.Width = Object.LocalScale.X;
     }
 }

@@ -13,7 +13,7 @@ internal static class EquipmentTemplates
         [nameof(Whirlwind_SkillObject)] = new(() => new Whirlwind_SkillObject())
         {
             Radius = 1,
-            Views = () => [Turning("slash_Steel", 1080), new SpriteView { Sprite = "Sword", IsFlat = true, Size = 0.8f, Order = 1 }],
+            Views = () => [Turning("slash_Steel", 1080, SlashRadius), new SpriteView { Sprite = "Sword", IsFlat = true, Size = 0.6f, Order = 1 }],
         },
 
         [nameof(ArrowEvolve_Projectile)] = new(() => new ArrowEvolve_Projectile()) { Radius = 0.4f, Views = () => [Flying("arrow", 1.6f)] },

@@ -14,7 +14,7 @@ internal static class WeaponTemplates
         ["ChainSawWeapon_SkillObject"] = new(() => new ChainSawWeapon_SkillObject())
         {
             Radius = 0.8f,
-            Views = () => [SkillViews.Turning("slash_Steel", 1440, 0.8f)],
+            Views = () => [SkillViews.Turning("slash_Steel", 1440, 0.8f * SkillViews.SlashRadius)],
         },
     };
 
