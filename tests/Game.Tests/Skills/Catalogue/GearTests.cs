@@ -197,15 +197,26 @@ public class GearTests
         using var fight = new SkillFight(SkillName.Sword);
         fight.Learn(skill);
         var (enemy, stats) = (fight.Spawn(0, 40), fight.Hero.Stats);
-        stats.CurrentHp *= 0.2f;
+        stats.CurrentHp *= 0.35f;
         foreach (var isShielded in new[] { true, comesAgain })
         {
             fight.Hero.Damaged(
-                new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 1, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true));
+                new DamageInfo(enemy, SkillName.None, SkillAttribute.None, 10000, 0, enemy.GetSkillUniqueId(), true, default, false, isTrueDamage: true));
             fight.Run(6);
             Assert.Equal(isShielded, stats.TotalShield > 0);
             stats.RemoveAllShields();
         }
+    }
+
+    /// <summary>Who pays for his attacks with health would waste it.</summary>
+    [Fact]
+    public void A_shield_for_low_health_waits_for_a_hit()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Learn(SkillName.EQ_MoriboundShield_Shield);
+        fight.Hero.Stats.CurrentHp *= 0.2f;
+        fight.Run(1);
+        Assert.True(fight.Hero.Stats.TotalShield == 0);
     }
 
     [Fact]

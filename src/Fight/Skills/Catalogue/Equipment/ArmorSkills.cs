@@ -116,18 +116,34 @@ public sealed class EQ_MoriboundShield : SkillController, ITakesAttack, ITouched
         opponent.KnockBack(null, opponent.Position - Owner.Position, Player.TouchPushTime / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
 }
 
-/// <summary>Shields its owner once, at low health.</summary>
+/// <summary>Shields its owner once, when a hit leaves him at low health.</summary>
 public sealed class EQ_MoriboundShield_Shield : SkillController, ITakesHit
 {
     private const float HealthThreshold = 0.3f;
 
+    private bool _wasHit;
     private bool _isActivated;
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold)];
 
+    /// <summary>The hit hasn't cost any health yet, but another one in the same frame must already meet the shield.</summary>
     public void HitTaken(DamageInfo hit)
     {
-        if (_isActivated || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
+        _wasHit = true;
+        ShieldAtLowHealth();
+    }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (_wasHit)
+            ShieldAtLowHealth();
+        _wasHit = false;
+    }
+
+    private void ShieldAtLowHealth()
+    {
+        if (_isActivated || Owner.IsDead || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
             return;
         _isActivated = true;
         RenewShield();
