@@ -22,6 +22,9 @@ internal sealed class Game : IApplication
     /// <summary>A larger gap means the clock was set or the computer slept.</summary>
     private static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(3);
 
+    /// <summary>After a shorter gap, the player may just have dragged the window, which stops all frames on Windows.</summary>
+    private static readonly TimeSpan MinSleepTime = TimeSpan.FromSeconds(30);
+
     private const float FastForwardStep = 1 / 30f;
 
     private const string FullScreenKey = "FillsScreen";
@@ -92,11 +95,15 @@ internal sealed class Game : IApplication
                 Step(FastForwardStep);
             return;
         }
+        var gap = Now - _world.Clock.GetUtcNow();
         Step(seconds);
-        if (_options.IsRemoteControlled || (Now - _world.Clock.GetUtcNow()).Duration() <= ClockTolerance)
+        if (_options.IsRemoteControlled || gap.Duration() <= ClockTolerance)
             return;
         _world.Clock.SetUtcNow(Now);
         _backend.CatchUp();
+        // The player may still have to unlock the computer. An arena match never pauses; asking whether to leave would only hide it.
+        if (gap >= MinSleepTime && BattleManager.Instance is not PvpBattleManager)
+            GameManager.PauseBattle();
     }
 
     private void Step(float seconds)

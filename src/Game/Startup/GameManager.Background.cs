@@ -39,7 +39,7 @@ public sealed partial class GameManager
         _timerManager.ResumeTimer(TimerManager.TimerType.TwoMinute);
     }
 
-    private static void PauseBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
+    public static void PauseBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
 
     public static void LogFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
 

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Quorvane.Desktop;
+using Quorvane.Tests.Dungeons;
 using Quorvane.Tests.Startup;
 
 namespace Quorvane.Tests.Desktop;
@@ -59,6 +60,40 @@ public sealed class GameTests : IDisposable
         game.KeyChanged(new KeyPress(Key.F3, IsDown: true, IsRepeat: true));
         Assert.True(game.Tree.Root.All().OfType<ProfilingTool>().Single().IsShowProfiler);
     });
+
+    [Fact]
+    public void A_battle_waits_after_the_computer_has_slept()
+    {
+        StartedGame.Begin(_folder).Dispose();
+        Play((game, _) =>
+        {
+            Waiting.Until(static () => GameManager.Instance is not null && SubscribeData.UserInfo.Value is not null, Step, game.Tree.ListButtons);
+            GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
+            Waiting.Until(static () => BattleManager.Instance?.Panel is PanelBattle, Step, game.Tree.ListButtons);
+            Sleep(TimeSpan.FromSeconds(10));
+            Assert.False(game.Tree.Shows("btnResume"));
+            Sleep(TimeSpan.FromHours(1));
+            Assert.True(game.Tree.Shows("btnResume"));
+
+            UIManager.Instance.CloseAllPopup();
+            new ArenaFight().Open(UIManager.Instance);
+            Sleep(TimeSpan.FromHours(1));
+            Assert.Null(UIManager.Instance.GetTopPopup());
+
+            void Sleep(TimeSpan time)
+            {
+                game.Tree.World.Clock.SetUtcNow(DateTimeOffset.UtcNow - time);
+                Step();
+                Step();
+            }
+
+            void Step()
+            {
+                _loop.Pump();
+                game.Frame(1f / 30);
+            }
+        });
+    }
 
     /// <summary>Return cancels leaving. The next attempt asks again, and closing once more leaves.</summary>
     [Fact]
