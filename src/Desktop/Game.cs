@@ -27,6 +27,9 @@ internal sealed class Game : IApplication
 
     private const float FastForwardStep = 1 / 30f;
 
+    /// <summary>In longer steps of game time, some skills lose hits and the workshop falls behind.</summary>
+    private const float MaxStep = 1 / 20f;
+
     private const string FullScreenKey = "FillsScreen";
 
     /// <summary>Pressing Escape again after this many seconds leaves full screen.</summary>
@@ -108,8 +111,13 @@ internal sealed class Game : IApplication
 
     private void Step(float seconds)
     {
-        _world.Step(seconds);
-        Tree.Step();
+        // A frame covers more game time than that while the window is minimized, or at double speed while saving power.
+        var count = seconds * _world.TimeScale > MaxStep ? 2 : 1;
+        for (var step = 0; step < count; step++)
+        {
+            _world.Step(seconds / count);
+            Tree.Step();
+        }
     }
 
     public void Draw(SKCanvas canvas) => Tree.Draw(canvas);

@@ -53,6 +53,17 @@ public sealed class GameTests : IDisposable
         Assert.True(window.IsFullScreen);
     });
 
+    /// <summary>Or saving power would cost some skills a quarter of their damage, and minimizing halve the workshop's speed.</summary>
+    [Theory]
+    [InlineData(30, 2)]
+    [InlineData(10, 1)]
+    public void Few_frames_make_no_long_steps(int framesPerSecond, float speed) => Play((game, _) =>
+    {
+        using var hold = game.Tree.World.HoldTime(() => speed);
+        game.Frame(1f / framesPerSecond);
+        Assert.InRange(game.Tree.World.DeltaTime, 0.001f, 0.05f);
+    });
+
     [Fact]
     public void A_held_key_counts_once() => Play(static (game, _) =>
     {
