@@ -53,14 +53,15 @@ public sealed class JoystickController3D(Camera camera)
 
     /// <summary>
     /// Once a frame. If the hero can't move, pressing a key aims at the nearest enemy on that side. Holding it
-    /// doesn't, because the player may still be holding it from walking.
+    /// doesn't, because the player may still be holding it from walking. Two keys are never released at once; the
+    /// one that is left doesn't aim either.
     /// </summary>
     /// <param name="direction">Unit vector, or zero if no key is held.</param>
     public void OnKeys(Vector3 direction)
     {
         if (_isDragging || Hero is not { } hero || direction == Vector3.Zero && _keyDirection == Vector3.Zero)
             return;
-        var isPress = direction != _keyDirection;
+        var isPress = IsPress(direction.X, _keyDirection.X) || IsPress(direction.Z, _keyDirection.Z);
         _keyDirection = direction;
         if (direction == Vector3.Zero)
         {
@@ -71,6 +72,8 @@ public sealed class JoystickController3D(Camera camera)
         if (isPress && !Battle!.MoveMode)
             AimAt(hero, FindTarget(hero, direction));
     }
+
+    private static bool IsPress(float now, float before) => now != 0 && Math.Sign(now) != Math.Sign(before);
 
     private void Steer(Player hero, Vector2 point)
     {

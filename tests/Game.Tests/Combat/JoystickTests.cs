@@ -100,4 +100,16 @@ public sealed class JoystickTests : IDisposable
         _joystick.OnKeys(Vector3.Zero);
         Assert.False(_hero.IsPressedForMove);
     }
+
+    /// <summary>The stones that lock the hero in stand there, and nobody releases two keys in the same frame.</summary>
+    [Fact]
+    public void Two_keys_aim_between_their_sides_also_once_one_of_them_is_released()
+    {
+        var (between, above) = (_battle.AddEnemy(x: 3, z: 3), _battle.AddEnemy(x: 0, z: 3));
+        foreach (var direction in new[] { Vector3.UnitX, Vector3.Normalize(new Vector3(1, 0, 1)), Vector3.UnitZ, Vector3.Zero })
+            _joystick.OnKeys(direction);
+        Assert.Same(between, _hero.AimedTarget);
+        _joystick.OnKeys(Vector3.UnitZ);
+        Assert.Same(above, _hero.AimedTarget);
+    }
 }
