@@ -108,6 +108,30 @@ public partial class StageBattleTests
         Assert.Equal((LongChapter, 0), (game.Stages.Record!.Chapter, game.Stages.Record.Wave));
     }
 
+    /// <summary>Otherwise he could close the game and come back until he likes his cards.</summary>
+    [Theory]
+    [InlineData(4)]
+    [InlineData(9)]
+    public void Closing_the_game_over_the_first_cards_costs_as_much_as_leaving(int chapter)
+    {
+        var save = new SaveData();
+        using (var cut = new HeadlessGame(1, save))
+        {
+            using var panel = new PanelStub { LeavesChoicesOpen = true };
+            cut.Items.Add(new ItemAbility(AbilityType.PreSkillSelect, 1), ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+            var battle = cut.Start<StageBattleManager>(BattleContents.MainStage, chapter);
+            for (cut.Run(1); battle.Choices.Current is AugmentChoice augments; cut.Run(1))
+            {
+                augments.Decide();
+                augments.Close();
+            }
+            Assert.IsType<SkillCardChoice>(battle.Choices.Current);
+            Assert.False(battle.CheckFreeExit());
+        }
+        using var game = new HeadlessGame(2, save);
+        Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
+    }
+
     [Fact]
     public void In_older_saves_the_wave_alone_reveals_a_running_battle()
     {

@@ -48,7 +48,7 @@ public sealed partial class StageBattleManager
 
     private IEnumerator<Wait> EndEventWave()
     {
-        // Mark it now, as a choice may pause the battle next frame.
+        // Mark it now: a wave is won with its last enemy.
         MarkRunning();
         if (!IsMerchantDue(GetCurrentWave()!))
         {

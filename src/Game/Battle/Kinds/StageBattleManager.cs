@@ -126,9 +126,11 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
         if (!IsInit)
             return;
         base.FrameStep();
+        // Also while a choice is open: otherwise, closing the game would replace a chapter's first cards for free.
+        if (IsBattleStart)
+            MarkRunning();
         if (IsBattleStop())
             return;
-        MarkRunning();
         WatchCrowd();
         if (!TryCompleteEventWave() && BattleRemainTime <= 0)
             EndGame(false, true, 1);
