@@ -51,6 +51,7 @@ public partial class EveryNumberTests
     [InlineData(SkillName.Fire_Light, SkillName.UltraVibration)]
     [InlineData(SkillName.Laser_2, SkillName.UltraVibration)]
     [InlineData(SkillName.LightningStorm, SkillName.SkillDuration)]
+    [InlineData(SkillName.MarkOfLight, SkillName.Light_AttributeDamage)]
     public void It_stays_true_beside_another_card(SkillName card, SkillName other) => Assert.Null(FaultOf(card, other));
 
     [Fact]

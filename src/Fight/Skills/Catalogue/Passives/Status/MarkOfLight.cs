@@ -3,6 +3,11 @@ namespace Quorvane;
 /// <summary>Light leaves marks; any other hit triggers one.</summary>
 public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
 {
+    public override ShownValue[] ShownValues =>
+        [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DamageFactor), ValueOf(StatType.Max_SkillStack)];
+
+    private float DamageFactor => 1 + (FindSkill<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0);
+
     public void HitLanded(Character target, DamageInfo hit)
     {
         if (hit.SkillName == SkillName.MarkOfLight)
@@ -27,8 +32,7 @@ public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
         marks.SetCount(consumeAll ? Math.Min(keepCount, marks.Count) : marks.Count - consumedCount);
         if (marks.Count < 1)
             RemoveEffectSkill(SkillEffectType.Debuff, SkillEffectName.Debuff_MarkOfLight, target);
-        var bonus = FindSkill<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
-        target.Damaged(CreateHit(target, GetSkillDamage() * (consumedCount * (1 + bonus))));
+        target.Damaged(CreateHit(target, GetSkillDamage() * (consumedCount * DamageFactor)));
         FindSkill<JudgmentOfLight>()?.ReduceCooldown(target);
     }
 }
