@@ -3,7 +3,8 @@ namespace Quorvane.Battle;
 /// <summary>The game around a battle: background, music, dialogue, entering and leaving. Without a window there is none.</summary>
 public interface IBattleScene
 {
-    IBattleSound Sound { get; }
+    /// <summary>Null while a screen of the lobby covers the fight behind it.</summary>
+    IBattleSound? Sound { get; }
 
     /// <summary>Whether anything covers the battle, or the window is minimized.</summary>
     bool IsCovered { get; }

@@ -7,9 +7,11 @@ internal sealed class GameBattleScene(MainSceneManager mainScene) : IBattleScene
     private readonly UIManager _screens = UIManager.Instance;
     private readonly GameSceneConfig _scenes = GameSceneConfig.Instance;
 
-    public IBattleSound Sound => SFXManager.Instance;
+    public IBattleSound? Sound => IsLobbyCovered ? null : SFXManager.Instance;
 
     public bool IsCovered => _screens.IsPanelCovered || _scenes.IsChanging || _screens.Root.Tree?.Device is { IsMinimized: true };
+
+    private bool IsLobbyCovered => _screens.GetTopPanel().IsMainPanel() && (IsCovered || _screens.GetTopPanel() is not PanelType.Panel_Main);
 
     public IBattlePanel? OpenPanel(BattleManager battle)
     {

@@ -87,6 +87,30 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void The_fight_behind_the_lobby_is_heard_only_while_nothing_covers_it()
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        var recorder = new SoundRecorder();
+        SFXManager.Instance.Attach(recorder);
+        Assert.True(HearsFight());
+        stage.Screens.GoPanel(PanelType.Panel_Shop);
+        Assert.False(HearsFight());
+        stage.Screens.GoPanel(PanelType.Panel_Main);
+        stage.Screens.Pop<PopupInfo>(static popup => popup.SetInfo(static () => "", static () => ""));
+        Assert.False(HearsFight());
+        stage.ClosePopup();
+        Assert.True(HearsFight());
+
+        bool HearsFight()
+        {
+            recorder.Cues.Clear();
+            stage.Step(5);
+            return recorder.Played.Contains("pop");
+        }
+    }
+
+    [Fact]
     public void Sounds_started_while_muted_are_never_heard()
     {
         var mixer = new Mixer { IsMuted = true };
