@@ -65,6 +65,24 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal((1008, 1), (_arena.Record.MyRating, _arena.Record.Wins));
     }
 
+    /// <summary>A new tier brings a background and a frame for the portrait.</summary>
+    [Theory]
+    [InlineData(1000, 1)]
+    [InlineData(1095, 3)]
+    public void The_result_shows_everything_a_victory_has_brought(int rating, int rewards)
+    {
+        _arena.Record.MyRating = rating;
+        var battle = Start(rating);
+        for (var round = 0; round < 2; round++)
+        {
+            RunTo(battle, PvpStep.Fight);
+            battle.EnemyPlayer!.Dead(null, null, true);
+            RunTo(battle, PvpStep.RoundResult);
+        }
+        battle.Leave();
+        Assert.Equal(rewards, battle.Result!.Rewards.Count);
+    }
+
     [Fact]
     public void The_opponents_ultimate_charges_a_third_faster()
     {

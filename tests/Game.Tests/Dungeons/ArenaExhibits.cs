@@ -9,6 +9,7 @@ public abstract class ArenaMatch(float seconds) : IScreenExhibit
     {
         var arena = Main.Instance.Get<PvpManager>();
         arena.Record.MyRating = 1695;
+        Main.Instance.Get<PortraitManager>().GrantPvpTierPortraits(PvpTierTable.GetTier(arena.Record.MyRating));
         var rival = new RankData { numberId = -13, name = Knights.NameOf(-13), score = 1730 };
         arena.SetOpponent(rival, arena.GetSnapshot(rival).GetAwaiter().GetResult()!);
         GameManager.Instance!.SetGame(BattleContents.PVP, 0);

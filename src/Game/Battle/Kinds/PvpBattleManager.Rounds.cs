@@ -57,7 +57,7 @@ public sealed partial class PvpBattleManager
         CurrentRound++;
         // Record the result now, so that closing the game during the announcement can't undo it.
         if (IsDecided)
-            arena.AddMatchRecord(IsMatchWon);
+            _rewards = arena.AddMatchRecord(IsMatchWon);
         Step = PvpStep.RoundResult;
         Panel?.CloseAllPopup();
     }
@@ -105,9 +105,8 @@ public sealed partial class PvpBattleManager
         StopAllRoutines();
         SetGameIsEnd();
         Step = PvpStep.MatchResult;
-        var coins = new CurrencyItem(CurrencyType.PvpCoin, PvpManager.GetResultCoinAmount(IsMatchWon));
         // The rating itself may have fallen since the match began, with the end of the week.
         var ratingChange = arena.Record.MatchLogs![^1].rate;
-        ShowResult(new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, ratingChange, [coins]));
+        ShowResult(new BattleResult(BattleContents, false, IsMatchWon, arena.Record.MyRating, ratingChange, _rewards));
     }
 }

@@ -17,6 +17,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     private PvpDamageScaler? _myScaler;
     private PvpDamageScaler? _enemyScaler;
     private Character? _loser;
+    private IReadOnlyList<ItemBase> _rewards = [];
 
     public PvpStep Step { get; private set; }
 
@@ -82,7 +83,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
     public override void EndGame(bool isClear, bool isForceEnd, float waitTime)
     {
         if (!IsDecided)
-            arena.AddMatchRecord(false);
+            _rewards = arena.AddMatchRecord(false);
         EndMatch();
     }
 

@@ -56,11 +56,11 @@ public sealed partial class PvpManager
         };
     }
 
-    /// <summary>Ends the match in play; nothing happens when there is none.</summary>
-    public void AddMatchRecord(bool isWin)
+    /// <summary>Ends the match in play; returns what it has brought. Nothing happens when there is none.</summary>
+    public IReadOnlyList<ItemBase> AddMatchRecord(bool isWin)
     {
         if (Record.lastMatchRecord is not { } match)
-            return;
+            return [];
         var oldRating = Record.MyRating;
         var (win, loss) = PvpMatchPointTable.GetPoints(oldRating, match.score);
         var newRating = Math.Max(0, oldRating + (isWin ? win : loss));
@@ -68,10 +68,12 @@ public sealed partial class PvpManager
         LogMatch(match);
         Record.MyRating = newRating;
         _quests.UpdateProgress(QuestType.ReachPvpTier, (int)PvpTierTable.GetTier(newRating));
-        _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(newRating));
-        _items.Add(CurrencyType.PvpCoin, GetResultCoinAmount(isWin), ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult, isNotice: false);
+        var portraits = _portraits.GrantPvpTierPortraits(PvpTierTable.GetTier(newRating));
+        var coins = _items.Add(new CurrencyItem(CurrencyType.PvpCoin, GetResultCoinAmount(isWin)),
+            ActionLogType.Action, ActionLogDetailType.Acquire, ItemTrace.PvpResult);
         Matchmaker.NotifyMatchCompleted(match.opponentId);
         _ = SaveResult();
+        return [.. coins, .. portraits];
     }
 
     /// <summary>Updates the board only after saving, so that a crash never leaves it ahead of the player.</summary>

@@ -46,12 +46,10 @@ public sealed class PortraitManager(SaveManager saves, ItemManager items, StageM
         _ => Lang.K.portrait_lock_condition_unknown,
     };
 
-    /// <summary>Grants the portraits of a reached tier and of all tiers below.</summary>
-    public void GrantPvpTierPortraits(PvpTier highest)
-    {
-        foreach (var part in MissingOf(highest))
-            items.Add(new PortraitItem(part), ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.PvpTierPortrait, isMerge: true);
-    }
+    /// <summary>Grants the portraits of a reached tier and of all tiers below; returns what to show.</summary>
+    public List<ItemBase> GrantPvpTierPortraits(PvpTier highest) => items.Add(
+        MissingOf(highest).ConvertAll<ItemBase>(static part => new PortraitItem(part)),
+        ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.PvpTierPortrait);
 
     public List<ItemBase> Add(ItemBase item)
     {
