@@ -105,7 +105,7 @@ internal static class Dungeons
         }
     }
 
-    /// <summary>Evenly spaced levels, from far below to far above the next one.</summary>
+    /// <summary>Evenly spaced levels, from far below to far above the next one. Each account starts a little higher, so that together they skip none.</summary>
     private static Attempt Fight(Visit visit, BattleContents dungeon, int battle)
     {
         // Each battle has its own seed.
@@ -113,7 +113,7 @@ internal static class Dungeons
             DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / BattleCount);
-        var level = lowest + (int)(battle * step);
+        var level = lowest + (int)((battle + visit.Seed % AccountCount / (float)AccountCount) * step);
         return new Attempt(visit.Seed, visit.Chapters, dungeon, level, step, game.Play(dungeon, level - 1)?.IsClear == true);
     }
 
