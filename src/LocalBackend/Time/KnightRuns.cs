@@ -13,7 +13,7 @@ internal static class KnightRuns
     private static readonly DataPath Logs = (DataPath)"Logs" / "clearlog" / nameof(BattleContents.MainStage);
 
     /// <summary>How many chapters have published runs.</summary>
-    private static readonly DataPath PublishedChapters = (DataPath)"Logs" / "knights";
+    private static readonly DataPath PublishedChapters = (DataPath)"Logs" / "knightRuns";
 
     /// <summary>Also replaces runs from older versions with fewer chapters or other knights.</summary>
     public static void Populate(Transaction transaction)
@@ -35,10 +35,16 @@ internal static class KnightRuns
         }
     }
 
-    /// <summary>A knight who has won that chapter according to the board, a different one per run; null if there are too few.</summary>
+    /// <summary>
+    /// A knight who has won that chapter according to the board, a different one per run; null if there are too few. The runs were won with a sword,
+    /// so he carries one unless too few of the winners do.
+    /// </summary>
     private static long? KnightOf(KnightRun run)
     {
-        var winners = ProgressBoards.CountWinners(run.Chapter);
-        return run.Player > winners ? null : -Knights.Count + (run.Chapter * 11 + run.Player * Math.Max(1, winners / RunsPerChapter)) % winners;
+        var winners = Enumerable.Range(-Knights.Count, ProgressBoards.CountWinners(run.Chapter)).ToList();
+        var swordsmen = winners.FindAll(static knight => Knights.WeaponOf(knight) is EquipmentType.Sword);
+        var candidates = swordsmen.Count < RunsPerChapter ? winners : swordsmen;
+        return run.Player > candidates.Count ? null
+            : candidates[(run.Chapter * 11 + run.Player * Math.Max(1, candidates.Count / RunsPerChapter)) % candidates.Count];
     }
 }

@@ -16,7 +16,7 @@ public sealed class ClearLogTests
         Assert.All(logs, static log =>
         {
             Assert.True(Knights.StepsOf(log.StatData.numberId, ProgressBoards.ChapterCount) > 14);
-            Assert.NotEmpty(log.Skills);
+            Assert.Contains(Knights.WeaponOf(log.StatData.numberId).ToString(), log.Skills);
             Assert.All(log.Skills, static skill => Assert.NotEqual(SkillName.None, SkillNameCache.Find(skill[Math.Max(0, skill.IndexOf("MOD_"))..])));
         });
     }
@@ -30,7 +30,7 @@ public sealed class ClearLogTests
     {
         using var test = new TestBackend();
         var folder = (DataPath)"clearlog" / nameof(BattleContents.MainStage) / ClearLogFetcher.ChapterKey(chapter);
-        test.Wait(test.Backend.OperatorTree(TreeStore.Logs).Set("knights", null));
+        test.Wait(test.Backend.OperatorTree(TreeStore.Logs).Set("knightRuns", null));
         test.Wait(test.Backend.OperatorTree(TreeStore.Logs).Set(folder / "K3" / "numberId", -1L));
         test.Restart();
 
