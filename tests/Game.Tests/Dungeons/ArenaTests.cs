@@ -178,6 +178,24 @@ public sealed class ArenaTests : IDisposable
     }
 
     [Fact]
+    public async Task Opponents_of_the_same_name_look_the_same_and_are_rare()
+    {
+        var visitors = new List<RankData>();
+        for (var week = 1; week <= 20; week++)
+        {
+            _arena.WeeklyCountReset(week);
+            await _arena.Matchmaker.EnsurePool(1000);
+            for (var turn = 0; turn < 8; turn++, _arena.Matchmaker.NextGroup())
+                visitors.AddRange(_arena.GetOpponents());
+        }
+        Assert.All(visitors.GroupBy(static visitor => visitor.name), static namesakes =>
+        {
+            Assert.Single(namesakes.Select(static visitor => Knights.PortraitOf(visitor.numberId)).Distinct());
+            Assert.InRange(namesakes.Count(), 1, 9);
+        });
+    }
+
+    [Fact]
     public async Task After_five_matches_the_board_offers_opponents()
     {
         var (matches, fetches) = (4, 0);

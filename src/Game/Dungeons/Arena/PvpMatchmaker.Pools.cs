@@ -71,10 +71,13 @@ public sealed partial class PvpMatchmaker
     /// <summary>His name is unique in the pool and on the boards.</summary>
     private RankData CreateDummy(Pool pool, long score)
     {
-        var number = -Random.Range(FirstDummy, LastDummy + 1);
-        while (Knights.Find(Knights.NameOf(number)) is not null || pool.Lower.Concat(pool.Higher).Any(other => other.name == Knights.NameOf(number)))
-            number--;
-        var knight = new RankData { numberId = number, name = Knights.NameOf(number), score = score };
+        RankData knight;
+        do
+        {
+            var number = -Random.Range(FirstDummy, LastDummy + 1);
+            knight = new RankData { numberId = number, name = Knights.NameOf(number), score = score };
+        }
+        while (Knights.Find(knight.name) is not null || pool.Lower.Concat(pool.Higher).Any(other => other.name == knight.name));
         knight.power = PowerScore.Of(OpponentPower.Fit(getPower(knight), score, pool.Score));
         return knight;
     }

@@ -85,5 +85,7 @@ public static class Knights
 
     private static int StepsOf(double position, int steps) => Math.Max(1, (int)(steps * BestShare * Math.Min(1, position / Count)));
 
-    private static (string Figure, EquipmentType Weapon) AppearanceOf(long numberId) => Appearances[(int)(-numberId % Appearances.Length)];
+    /// <summary>Visitors of the same name also look the same: names repeat once all have been combined.</summary>
+    private static (string Figure, EquipmentType Weapon) AppearanceOf(long numberId) =>
+        Appearances[(int)(-numberId % (Names.Length * Bynames.Length) % Appearances.Length)];
 }
