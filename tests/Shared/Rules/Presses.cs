@@ -28,9 +28,15 @@ internal static class Presses
     /// <param name="mustAnswer">False lets it do nothing.</param>
     public static IEnumerable<string> Judge(Button button, Action release, Action<float> wait, bool mustAnswer)
     {
+        // The game may just be returning to the title.
+        if (button.Tree is not { } tree)
+        {
+            release();
+            yield break;
+        }
         var sounded = false;
         void OnReleased(Button released) => sounded |= released == button;
-        var (tree, screenBefore, prices) = (button.Tree!, DescribeScreen(), PricesOn(button));
+        var (screenBefore, prices) = (DescribeScreen(), PricesOn(button));
         var (balancesBefore, belongingsBefore, promisedGains) = (GetBalances(), DescribeBelongings(), new PromisedGains());
         var isReset = button.Name == "btnReset" || UIManager.Instance.GetTopPopup() is PopupEquipmentReset;
         tree.ButtonReleased += OnReleased;

@@ -6,8 +6,8 @@ namespace Quorvane.Tests;
 /// </summary>
 internal sealed class SteadySkills : IRule
 {
-    /// <summary>They need an unharmed, nearly dead or healed hero.</summary>
-    private static readonly SkillName[] ConditionalSkills = [SkillName.ColdBlood, SkillName.Berserker, SkillName.VitalitySurge];
+    /// <summary>They need an unharmed, nearly dead or healed hero, or a crowd.</summary>
+    private static readonly SkillName[] ConditionalSkills = [SkillName.ColdBlood, SkillName.Berserker, SkillName.VitalitySurge, SkillName.Ult_Tuskel];
 
     private readonly Dictionary<SkillController, SkillWatch> _skills = [];
     private BattleManager? _battle;
