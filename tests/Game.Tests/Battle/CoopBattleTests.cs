@@ -63,15 +63,19 @@ public sealed class CoopBattleTests : IDisposable
     }
 
     /// <summary>The next start settles them from the save.</summary>
-    [Fact]
-    public void Survived_waves_count_even_if_the_program_ends()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Survived_waves_count_even_if_the_program_ends(bool isNextDay)
     {
         var tickets = _game.Items.Get(CurrencyType.CoOpTicket);
         _game.Run(1);
         Assert.Empty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
         GoTo(31);
+        if (isNextDay)
+            _game.Stages.DailyReset(_game.Stages.Record!.DailyReset + 1);
         Assert.NotEmpty(BattleSettlement.SettleUnfinished(BattleServices.Gather()));
-        Assert.Equal((tickets - 1, 31), (_game.Items.Get(CurrencyType.CoOpTicket), _game.Stages.GetContentsLevel(BattleContents.CoOp)));
+        Assert.Equal((isNextDay ? tickets : tickets - 1, 31), (_game.Items.Get(CurrencyType.CoOpTicket), _game.Stages.GetContentsLevel(BattleContents.CoOp)));
     }
 
     [Fact]

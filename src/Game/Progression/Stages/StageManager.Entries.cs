@@ -83,7 +83,11 @@ public sealed partial class StageManager
         foreach (var (contents, entries) in record.DungeonData ?? [])
             entries.AdRemain = GetTicketAdMax(contents);
         foreach (var dungeon in Dungeon.All.Where(static dungeon => dungeon.NeedsTicket))
-            RefillDailyTicket(dungeon.Ticket);
+        {
+            // An unsettled battle still takes yesterday's ticket.
+            var owedTickets = record.PlayingQuests is not null && record.PlayingContents == dungeon.Contents ? 1 : 0;
+            RefillDailyTicket(dungeon.Ticket, owedTickets);
+        }
         fastClear.FastClear = Math.Max(fastClear.FastClear, DefaultStageFastClearCount);
         fastClear.FastClearAd = Math.Max(fastClear.FastClearAd, DefaultStageFastClearAdCount);
     }
@@ -128,9 +132,9 @@ public sealed partial class StageManager
         }
     }
 
-    private void RefillDailyTicket(CurrencyType ticket)
+    private void RefillDailyTicket(CurrencyType ticket, int owedTickets = 0)
     {
-        if (DefaultDailyDungeonTicket - itemManager.Get(ticket) is var missing && missing > 0)
+        if (DefaultDailyDungeonTicket + owedTickets - itemManager.Get(ticket) is var missing && missing > 0)
             itemManager.Add(ticket, missing, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonResetDaily);
     }
 }
