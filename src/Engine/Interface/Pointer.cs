@@ -32,6 +32,11 @@ public sealed class Pointer
         Move(position);
         PressedAt = _tree.World.RealTime;
         var owner = NodeAt(position);
+        for (var ancestor = owner?.Parent; ancestor is not null; ancestor = ancestor.Parent)
+        {
+            if (ancestor is Scroll list && list.Catch())
+                owner = list;
+        }
         if (owner is Button button && _lastClick?.Swallows(button, position, _tree.World.RealTime) == true)
             return;
         (_touch, _owner) = (new Touch(position), owner);

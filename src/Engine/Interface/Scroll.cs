@@ -8,6 +8,10 @@ namespace Engine.Interface;
 public class Scroll : Node
 {
     private const float Friction = 0.05f;
+
+    /// <summary>Units per second up to which a player can choose what to press in a rolling list.</summary>
+    private const float MaxClickSpeed = 300;
+
     private const float WheelStep = 120;
 
     /// <summary>Less than this beyond the edge isn't worth an arrow.</summary>
@@ -84,6 +88,14 @@ public class Scroll : Node
 
     public void StopVelocity() => _velocity = Vector2.Zero;
 
+    /// <summary>Stops a rolling list under the finger; true if it was too fast for a click on what it holds.</summary>
+    internal bool Catch()
+    {
+        var isFast = _velocity.Length() > MaxClickSpeed;
+        StopVelocity();
+        return isFast;
+    }
+
     /// <summary>Whether a part of the content is too far outside the window to show anything in it.</summary>
     internal bool IsFarFromView(Node node) =>
         node.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(node.Bounds);
@@ -142,9 +154,10 @@ public class Scroll : Node
         }
         if (_velocity == Vector2.Zero)
             return;
+        var previousOffset = Offset;
         Offset -= _velocity * seconds;
         _velocity *= MathF.Pow(Friction, seconds);
-        if (_velocity.Length() < 20)
+        if (_velocity.Length() < 20 || Offset == previousOffset)
             StopVelocity();
     }
 

@@ -222,6 +222,26 @@ public sealed class TouchTests
         Assert.Equal(stopped, scroll.Offset.Y);
     }
 
+    /// <param name="length">The number of buttons in the list; a short one has reached its end.</param>
+    [Theory]
+    [InlineData(40, 0.1f, 0)]
+    [InlineData(40, 1, 1)]
+    [InlineData(6, 0.1f, 1)]
+    public void A_press_stops_a_rolling_list_and_only_clicks_if_it_was_slow(int length, float secondsLater, int clicks)
+    {
+        var buttons = new Flow(isRow: false).With([.. Enumerable.Range(0, length).Select(_ => new Button(() => _clicks++).Sized(300, 100))]);
+        var scroll = new Scroll(buttons).At(100, 100, 300, 500);
+        using var test = new TestTree(scroll);
+        test.Drag(200, 500, 200, 200);
+        test.Step(secondsLater);
+
+        test.Tree.Pointer.Press(new(200, 350));
+        var offset = scroll.Offset;
+        test.Step(0.1f);
+        test.Tree.Pointer.Release(new(200, 350));
+        Assert.Equal((offset, clicks), (scroll.Offset, _clicks));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
