@@ -79,21 +79,23 @@ public class Button : Flow
     {
         var margin = Vector2.Max(Vector2.Zero, (new Vector2(MinTouchSize) - new Vector2(Width, Height)) / 2);
         return IsInside(point)
-            || point.X >= -margin.X && point.Y >= -margin.Y && point.X < Width + margin.X && point.Y < Height + margin.Y && !IsOnNeighbor(point);
+            || point.X >= -margin.X && point.Y >= -margin.Y && point.X < Width + margin.X && point.Y < Height + margin.Y && !IsCloserToNeighbor(point);
     }
 
     /// <summary>Small neighbors don't take each other's clicks; a small button on a large one keeps its extra touch area.</summary>
-    private bool IsOnNeighbor(Vector2 point)
+    private bool IsCloserToNeighbor(Vector2 point)
     {
-        var canvasPoint = ToCanvas(point);
+        var (canvasPoint, distance) = (ToCanvas(point), DistanceTo(point));
         for (var i = 0; i < Parent?.Children.Count; i++)
         {
             if (Parent.Children[i] is Button { IsVisible: true } neighbor && neighbor != this && Math.Min(neighbor.Width, neighbor.Height) < MinTouchSize
-                && neighbor.IsInside(neighbor.FromCanvas(canvasPoint)))
+                && neighbor.DistanceTo(neighbor.FromCanvas(canvasPoint)) < distance)
                 return true;
         }
         return false;
     }
+
+    private float DistanceTo(Vector2 point) => Vector2.Distance(point, Vector2.Clamp(point, Vector2.Zero, new Vector2(Width, Height)));
 
     /// <summary>Grows a little under the mouse.</summary>
     internal override void OnHovered(bool isHovered)

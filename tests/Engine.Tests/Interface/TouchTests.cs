@@ -95,8 +95,12 @@ public sealed class TouchTests
         using var test = new TestTree([.. Enumerable.Range(0, 3).Select(index => new Button(() => _clicks = index).At(100 + 40 * index, 100, 38, 38))]);
         for (var index = 0; index < 3; index++)
         {
-            test.Click(119 + 40 * index, 119);
-            Assert.Equal(index, _clicks);
+            foreach (var y in new[] { 119, 95, 143 })
+            {
+                _clicks = -1;
+                test.Click(119 + 40 * index, y);
+                Assert.Equal(index, _clicks);
+            }
         }
     }
 
