@@ -42,11 +42,11 @@ internal static class RankingWidgets
         Label("txtScore", () => (Type: type(), entry().score), static result => TextOf(result.Type, result.score)).Styled(TextStyles.Button).Right())
         .Spaced(12);
 
-    private static Flow PodiumPlace(Func<Leaderboard> board, int index, float size, float stepHeight)
+    private static UIButton PodiumPlace(Func<Leaderboard> board, int index, float size, float stepHeight)
     {
         RankData? Entry() => index < board().Entries.Count ? board().Entries[index] : null;
-        return Column(
-            Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Entry()!.numberId),
+        return Touchable("btnShowInfo", () => UserInfoPopupPresenter.Show(Entry()!.numberId), Column(
+            Group(
                 new FigureImage().Filling().Bound(Entry, static (figure, entry) => figure.Show(entry)),
                 Icon(Medals[index], 76).Pinned(0, 1)).Sized(size, size),
             Column(
@@ -54,7 +54,7 @@ internal static class RankingWidgets
                 Label("txtRankerScore", () => (board().Type, Entry()?.score), static result => TextOf(result.Type, result.score ?? 0))
                     .Styled(TextStyles.Button).Colored(Palette.Value))
                 .Spaced(0).Padded(8, 12, 8, 8).Along(Align.Start).OnCard().Sized(258, stepHeight))
-            .Spaced(-12).Wide(258);
+            .Spaced(-12).Wide(258));
     }
 
     private static string TextOf(RankType type, long score) => type switch
