@@ -23,6 +23,8 @@ public sealed class HarvestFieldTests : IDisposable
         for (var tile = 0; tile < 4; tile++)
             Assert.True(_stage.Tree.Press("btnSpawn"));
         Assert.Equal(16, _harvest.Charges);
+        // The hint to push covers this button.
+        Assert.Null(_stage.Tree.ClickPointOf(_stage.Tree.Find<Button>("btnInfo")));
 
         // The drag starts on land that can be bought, which must not count as a click.
         SampleEvents.Give(EventCurrencyType.ChuseokHarvestCrop, 100);

@@ -39,8 +39,8 @@ public sealed class RuneCollection : Flow
             Label("txtEquipGuide", () => _runeToEquip,
                 _ => Lang.K.main_popup_rune_equip_select_slot(string.Join("/", SlotsFor(_runeToEquip).Select(RuneWidgets.SlotName))))
                 .Sized(36).Sharing(),
-            Button("btnCloseEquipGuide", () => _runeToEquip = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92)).Padded(44, 0).OnPanel()
-            .At(24, 706, 1032, 168).ShownWhile(() => _runeToEquip is not null)).Filling();
+            Button("btnCloseEquipGuide", () => _runeToEquip = null, Icon("ui_close", 40)).Neutral().As(KeyRole.Back).Sized(92, 92))
+            .Padded(44, 0).OnPanel().BlockingTouch().At(24, 706, 1032, 168).ShownWhile(() => _runeToEquip is not null)).Filling();
 
     /// <summary>Clears a pending choice, and sorts in runes found since.</summary>
     internal void ResetSelection()

@@ -103,7 +103,7 @@ internal sealed class HarvestField : TouchArea
     private Node PushHint()
     {
         var text = Column(Paragraph("txtPushHint", static () => Lang.K.MainEventType_desc_MinigameHarvest2048).Mid().Wide(740))
-            .Padded(44, 31).OnWell().Pinned(0.5f, 0, 0, -3);
+            .Padded(44, 31).OnWell().BlockingTouch().Pinned(0.5f, 0, 0, -3);
         text.Pivot = new Vector2(0.5f, 1);
         return Group(
             Icon("ui_hand", 120).Centered()
