@@ -489,6 +489,18 @@ public sealed class LobbyTests : IDisposable
         Assert.Contains(color, _stage.Tree.Find<Label>("txtRequirePen").Text);
     }
 
+    [Theory]
+    [InlineData("btnFieldSword", true)]
+    [InlineData("btnIndicator", false)]
+    public void A_drag_of_the_field_may_begin_on_what_stands_there(string name, bool isDragged)
+    {
+        Stages.Record!.Chapter = 4;
+        _stage.Step(0.1f);
+        var button = _stage.Tree.Find<Button>(name).RectOnCanvas();
+        Drag(new Vector2(button.MidX, button.MidY), new Vector2(200, 0));
+        Assert.Equal(isDragged, MathF.Abs(CameraManager.Instance!.Object.Position.X) > 0.5f);
+    }
+
     [Fact]
     public void The_field_can_be_dragged_again_after_a_battle()
     {

@@ -11,17 +11,20 @@ public sealed class LobbyField : Node
     private readonly HiddenBoxManager _boxes;
     private readonly StageManager _stages;
 
+    /// <summary>Holds all that stands on it, so that a drag may also begin on a chest.</summary>
+    private readonly CameraDragArea _ground = new() { InterceptsDrags = true };
+
     public LobbyField(HiddenBoxManager boxes, StageManager stages, INavigationManager navigation, IContentLockManager locks)
     {
         (_boxes, _stages) = (boxes, stages);
-        this.Named("LobbyField").Filling().With(new CameraDragArea().Filling())
+        this.Named("LobbyField").Filling().With(_ground.Filling())
             .ShownWhile(static () => MainUI.IsInLobby() && UIManager.Instance.GetTopPanel() is PanelType.Panel_Main
                 && BattleManager.Instance is { BattleContents: BattleContents.IdleStage });
         for (var key = 0; key < HiddenBoxManager.MaxHiddenBoxCount; key++)
             AddChest(key);
-        Add(new FieldObject("IdleChest", "Chest", new Vector3(3.1f, 0, 5.6f), 0.5f, 130, () => navigation.NavigateTo(ViewLocale.MainPopupFastClear))
+        _ground.Add(new FieldObject("IdleChest", "Chest", new Vector3(3.1f, 0, 5.6f), 0.5f, 130, () => navigation.NavigateTo(ViewLocale.MainPopupFastClear))
             .ShownWhile(() => !locks.IsLocked(ViewLocale.MainPopupFastClear)));
-        Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 130,
+        _ground.Add(new FieldObject("FieldSword", "Monster_Excaliver", new Vector3(-3.1f, 0, 5.6f), 0.4f, 170,
             static () => UIManager.Instance.PopToastMessage(Lang.K.main_panel_main_excaliver)));
     }
 
@@ -34,7 +37,8 @@ public sealed class LobbyField : Node
             .With(Label("txtRemainTime", () => SecondsLeft(key), static seconds => TimeSpan.FromSeconds(seconds).ToString(@"hh\:mm\:ss"))
                 .Styled(TextStyles.Small.Outlined()).Filling())
             .Sized(150, 36).Pinned(0.5f, 0, 0, 25).ShownWhile(() => !IsChestReady(key)));
-        Add(chest, Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsChestReady(key)));
+        _ground.Add(chest);
+        Add(Group(new OffscreenIndicator(chest.Body, "Play_Icon_Chest", () => Open(key))).Filling().ShownWhile(() => IsChestReady(key)));
     }
 
     private long SecondsLeft(int key) => _boxes.GetRemainTime(key) / TimeUtils.OneSecondMillisecond;
