@@ -22,6 +22,22 @@ public sealed partial class ChoiceScreenTests
         Assert.Same(last, choice.Cards);
     }
 
+    /// <summary>Without the animation, the button is back before the second click.</summary>
+    [Theory]
+    [InlineData("btnRefreshSkill", 3)]
+    [InlineData("btnRefreshSkillAD", 0)]
+    public void A_double_click_uses_one_reroll(string button, int freeRerolls)
+    {
+        Battle.CardAllowance.Rerolls = freeRerolls;
+        Open(new SkillCardChoice(SelectType.Levelup));
+        Assert.True(Tree.Press("toggleSkip"));
+        _stage.Step(0.5f);
+        Assert.True(Tree.Press(button));
+        _stage.Step(0.2f);
+        Tree.Press(button);
+        Assert.Equal(freeRerolls + CardAllowance.MaxAdRerolls - 1, Battle.CardAllowance.Rerolls + Battle.CardAllowance.AdRerolls);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

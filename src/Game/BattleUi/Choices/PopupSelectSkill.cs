@@ -75,9 +75,9 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
     {
         var row = Row(
             Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}")
-                .WithIcon("ui_refresh", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
-            Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}").WithIcon("ui_gift", 50)
-                .ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
+                .Guarded().WithIcon("ui_refresh", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
+            Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}")
+                .Guarded().WithIcon("ui_gift", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
             Button("btnGetAllSkills", RequestTakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
                 .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_gift", 50)
