@@ -121,7 +121,11 @@ public sealed class TutorialTests : IDisposable
         stages.CheckBadge();
         Main.Instance.Get<UpgradeManager>().InitSaveData(new SaveData { PlayData = new PlayData() }, new StatData());
         Begin(TutorialLesson.GetChapterReward);
-        string[] controls = ["btnChapterReward", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose", "btnUpgrade"];
+        string[] controls =
+        [
+            "btnChapterReward", "PopupChapterReward/btnPrev", "PopupChapterReward/stop0", "PopupChapterReward/btnGetReward", "PopupChapterReward/btnClose",
+            "btnUpgrade",
+        ];
         foreach (var control in controls)
         {
             Assert.Equal(control, GetNextControl());
@@ -129,6 +133,12 @@ public sealed class TutorialTests : IDisposable
             _stage.Step(1);
             if (_stage.Screens.GetTopPopup() is PopupGetReward reward)
                 _stage.Screens.ClosePopup(reward);
+            if (control == controls[0])
+            {
+                // He looks at later chests first.
+                _stage.Tree.Press("stop2");
+                _stage.Step(0.5f);
+            }
             // The finished lesson ends first.
             GetNextControl();
         }
@@ -227,18 +237,25 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal(nextInShop, GetNextControl());
     }
 
-    /// <summary>Even if the player opens it himself: stones on unworn gear would be wasted.</summary>
+    /// <summary>Even if the player opens it himself: stones on unworn gear would be wasted. Raising the old sword doesn't end the lesson.</summary>
     [Fact]
     public void Better_gear_is_equipped_before_it_is_upgraded()
     {
         _stage.EnterLobby();
         Begin(TutorialLesson.EquipmentLevelUp);
-        _stage.Screens.Pop<PopupEquipmentInfo>(static popup =>
-            popup.SetData(Main.Instance.Get<EquipmentManager>().Inventory.First(static piece => !piece.IsEquipped)));
+        Main.Instance.Get<QuestManager>().UpdateProgress(QuestType.EquipmentLevelUp, (int)EquipmentSlotType.Weapon, 1);
+        var equipment = Main.Instance.Get<EquipmentManager>();
+        _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(equipment.Inventory.First(static piece => !piece.IsEquipped)));
         _stage.Step(0.5f);
         Assert.Equal("PopupEquipmentInfo/btnEquip", GetNextControl());
-        Main.Instance.Get<EquipmentManager>().AutoEquip();
-        Assert.Null(GetNextControl());
+        _stage.ClosePopup();
+        _stage.Screens.Pop<PopupEquipmentInfo>(popup => popup.SetData(equipment.GetSlotEquipment(EquipmentSlotType.Weapon)!));
+        _stage.Step(0.5f);
+        Assert.Equal("PopupEquipmentInfo/btnClose", GetNextControl());
+        // Other pieces may wait.
+        equipment.Equip(equipment.GetAutoEquipCandidate(EquipmentSlotType.Weapon)!);
+        GetNextControl();
+        Assert.Equal(TutorialLesson.EquippedEquipStone, _tutorial.Lesson);
     }
 
     [Fact]

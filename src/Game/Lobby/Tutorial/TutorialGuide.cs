@@ -14,6 +14,9 @@ public sealed class TutorialGuide(
 
     private static readonly string[] PathToChapterReward = ["btnChapterReward", "btnMain"];
 
+    /// <summary>The button belongs to the selected chest.</summary>
+    private static readonly string[] PathToFirstReward = ["btnGetReward", "stop0", "btnPrev"];
+
     private static readonly string[] PathToFirstBox = ["btnAdvancedFree", "tabShop", "btnShop"];
 
     /// <summary>Stats at their limit have no button.</summary>
@@ -40,7 +43,10 @@ public sealed class TutorialGuide(
         if (IsPanelOnTop)
             tutorial.IsTeaching = false;
         _seenPanels.Add(UIManager.Instance.GetTopPanel());
-        if (tutorial.ClearTutorial())
+        // Raising the old sword doesn't teach him to wear the new one.
+        var isEquippingDue = tutorial.Lesson is TutorialLesson.EquipmentLevelUp && equipment.IsBadgeAutoEquip.CurrentValue
+            && equipment.GetAutoEquipCandidate(EquipmentSlotType.Weapon) is not null;
+        if (!isEquippingDue && tutorial.ClearTutorial())
             return NoHint;
         if (UIManager.Instance.GetTopPopup() is { } popup && GetPopupHint(popup) is { Control: not null } popupHint)
             return (popup.Name + "/" + popupHint.Control, popupHint.Text);
@@ -70,10 +76,10 @@ public sealed class TutorialGuide(
     /// <summary>The control to press in a popup for the running lesson, or the one that just ended.</summary>
     private (string? Control, string Text) GetPopupHint(Popup popup) => (tutorial.Lesson, popup) switch
     {
-        (TutorialLesson.GetChapterReward, PopupChapterReward) => ("btnGetReward", Lang.K.main_tutorial_get_chapter_reward),
+        (TutorialLesson.GetChapterReward, PopupChapterReward) => GetPathHint(PathToFirstReward, Lang.K.main_tutorial_get_chapter_reward),
         (TutorialLesson.UpgradeStatus, PopupChapterReward) when !stages.OnIsBadgeChapterReward.CurrentValue => ("btnClose", Lang.K.main_tutorial_go_main),
         (TutorialLesson.EquipmentLevelUp, PopupEquipmentInfo) when equipment.IsBadgeAutoEquip.CurrentValue =>
-            ("btnEquip", Lang.K.main_tutorial_equip_equipment),
+            GetPathHint(["btnEquip", "btnClose"], Lang.K.main_tutorial_equip_equipment),
         (TutorialLesson.EquipmentLevelUp, PopupEquipmentInfo { IsWorn: true }) => ("btnUpgrade", Lang.K.main_tutorial_upgrade_equipment),
         (TutorialLesson.EquippedEquipStone, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
         (TutorialLesson.OpenCatacomb, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 =>
