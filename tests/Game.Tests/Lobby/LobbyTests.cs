@@ -151,17 +151,37 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(PanelType.Panel_Upgrade, _stage.Screens.GetTopPanel());
     }
 
-    /// <summary>He has nothing to open boxes with.</summary>
-    [Fact]
-    public void Return_follows_the_first_advice_that_helps_now()
+    /// <summary>He has no key for boxes; those for gems come last.</summary>
+    [Theory]
+    [InlineData(0, 0, PanelType.Panel_Character)]
+    [InlineData(1000, 0, PanelType.Panel_Character)]
+    [InlineData(1000, 1, PanelType.Panel_Shop)]
+    public void Return_follows_the_first_advice_that_helps_now(int gems, int freeBoxes, PanelType panel)
     {
-        foreach (var currency in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey, CurrencyType.Gem })
+        var boxes = Main.Instance.Get<EquipmentShopManager>();
+        (boxes.SummonSaveData.AdvancedFree, boxes.SummonSaveData.AdvancedAd, boxes.SummonSaveData.HeroAd) = (freeBoxes, 0, 0);
+        foreach (var currency in new[] { CurrencyType.EquipCommonKey, CurrencyType.EquipGoldenKey, CurrencyType.EquipLegendaryKey })
             Spend(currency, leaving: 0);
+        Spend(CurrencyType.Gem, leaving: gems);
         _stage.Screens.Pop(PopupType.Popup_FailGuide);
         _stage.Step(1);
         Assert.True(_stage.Tree.Shows("btnGotoShopSummon"));
         _stage.Screens.Confirm();
-        Assert.Equal(PanelType.Panel_Character, _stage.Screens.GetTopPanel());
+        Assert.Equal(panel, _stage.Screens.GetTopPanel());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Advice_marks_the_workshop_unless_it_works_by_itself(bool isAutomatic)
+    {
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        if (stones.PendingStone is { } waiting)
+            stones.Dismantle(waiting);
+        stones.AutoStoneSetting.isAutoCreate = isAutomatic;
+        _stage.Screens.Pop(PopupType.Popup_FailGuide);
+        _stage.Step(0.1f);
+        Assert.Equal(!isAutomatic, HasBadge("btnGotoCharacterWorkshop"));
     }
 
     /// <summary>In the lobby, another Return starts a battle.</summary>

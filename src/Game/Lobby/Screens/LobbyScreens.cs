@@ -15,7 +15,7 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PopupType.Popup_SweepQuantity, static () => new PopupSweepQuantity(FastBattles(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_ContentOpen, static () => new PopupContentOpen());
         screens.Add(PopupType.Popup_FailGuide, static () =>
-            new PopupFailGuide(Get<IContentLockManager>(), Get<ChapterPackageManager>(), Get<ItemManager>(), Get<StageManager>()));
+            new PopupFailGuide(Get<IContentLockManager>(), Get<ChapterPackageManager>(), Get<ItemManager>(), Get<StageManager>(), Get<SpiritStoneManager>()));
         screens.Add(PopupType.Popup_HiddenChest, static () => new PopupHiddenChest(Get<HiddenBoxManager>(), Get<ItemManager>(), Get<SaveManager>()));
         screens.Add(PopupType.Popup_ChallengeMode, static () =>
             new PopupChallengeMode(Challenges(), Get<INavigationManager>(), Get<HonorManager>(), Get<ItemManager>()));

@@ -1,7 +1,8 @@
 namespace Quorvane.Lobby;
 
 /// <summary>After a defeat: the places where the hero can grow, and an offer that would help.</summary>
-public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageManager chapterOffers, ItemManager items, StageManager stages) : Popup
+public sealed class PopupFailGuide(
+    IContentLockManager locks, ChapterPackageManager chapterOffers, ItemManager items, StageManager stages, SpiritStoneManager stones) : Popup
 {
     private static readonly ViewLocale[] UpgradeContents =
     [
@@ -50,9 +51,13 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
 
     private bool HasGift => _offer is { CanBuy: true, IsGift: true };
 
-    /// <summary>Until the mine opens, gold helps most, and chests hold most of it. Later, any place with a badge will do.</summary>
-    private int HelpOf(ViewLocale content) => !locks.IsLocked(ViewLocale.DungeonMine) ? 0 : content switch
+    /// <summary>
+    /// Until the mine opens, gold helps most, and chests hold most of it. Later, any place with a badge will do. Spending gems comes last.
+    /// </summary>
+    private int HelpOf(ViewLocale content) => content switch
     {
+        ViewLocale.ShopSummon when !Badges.Has<EquipmentShopManager>() => -1,
+        _ when !locks.IsLocked(ViewLocale.DungeonMine) => 0,
         ViewLocale.MainPopupChapterReward => 2,
         ViewLocale.Upgrade => 1,
         _ => 0,
@@ -71,7 +76,8 @@ public sealed class PopupFailGuide(IContentLockManager locks, ChapterPackageMana
         ViewLocale.Character => Badges.Has<EquipmentManager>(),
         ViewLocale.MainPopupChapterReward => stages.OnIsBadgeChapterReward.CurrentValue,
         ViewLocale.Upgrade => Badges.Has<UpgradeManager>(),
-        ViewLocale.CharacterWorkshop => Badges.Has<SpiritStoneManager>(),
+        // It may already be working by itself.
+        ViewLocale.CharacterWorkshop => stones.PendingStone is not null || !stones.AutoStoneSetting.isAutoCreate && Badges.Has<SpiritStoneManager>(),
         ViewLocale.MainCodex => Badges.Has<CodexManager>(),
         ViewLocale.UpgradeStatue => Badges.Has<StatueManager>(),
         ViewLocale.UpgradeArtifact => Badges.Has<ArtifactManager>(),
