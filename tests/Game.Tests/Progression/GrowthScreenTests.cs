@@ -219,6 +219,25 @@ public class GrowthScreenTests
         Assert.True(game.Tree.Press("PopupArtifactSet/btn" + other.Artifacts[0].SubType));
     }
 
+    [Theory]
+    [InlineData("tabArtifacts", ArtifactType.HunterDagger)]
+    [InlineData("tabSets", ArtifactType.TigerClaw)]
+    public void An_artifact_with_a_badge_is_in_view(string tab, ArtifactType type)
+    {
+        using var game = new GameStage();
+        game.EnterLobby();
+        var artifacts = Main.Instance.Get<ArtifactManager>();
+        foreach (var artifact in artifacts.Artifacts)
+            artifact.SaveData!.Grade = artifact.MaxGrade;
+        var record = artifacts.GetArtifact(type)!.SaveData!;
+        (record.IsActive, record.Grade, record.Amount) = (false, 0, 100);
+        game.Screens.Press("btnUpgrade", "tabUpgradeArtifact", tab);
+        game.Step(0.1f);
+
+        var cell = game.Tree.Find<Button>("btn" + type);
+        Assert.True(game.Tree.IsReachable(cell, new(cell.RectOnCanvas().MidX, cell.RectOnCanvas().MidY)));
+    }
+
     [Fact]
     public void The_workshop_explains_the_skills_of_its_stones()
     {

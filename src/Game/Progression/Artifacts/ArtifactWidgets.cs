@@ -46,5 +46,13 @@ public static class ArtifactWidgets
         Tiles(2).Spaced(16, 4).With([.. collection.CollectionStats.Select(effect => SetEffect(collection, effect).Wide(392))]))
         .Spaced(14);
 
+    /// <summary>Opens a list with its first badge in view: the common artifacts, which players raise most, are far down.</summary>
+    public static Scroll ShowingBadge(this Scroll list) => list.WhenShown(static list => list.NowAndNextFrame(() =>
+    {
+        var badge = list.Content.All().FirstOrDefault(static node => node is Image { Sprite: "badge", IsShown: true });
+        if (badge?.Parent is { } cell && cell.RectOn(list).Bottom > list.Height)
+            list.ShowInMiddle(cell);
+    }));
+
     public static void ShowInfo(ArtifactItem artifact) => UIManager.Instance.Pop<PopupArtifactInfo>(popup => popup.SetData(artifact));
 }

@@ -19,7 +19,7 @@ public sealed class PanelUpgradeArtifactList : Flow
                     Icon("atlas_main_status", 50)).Neutral().Sized(92, 84)).Padded(28, 10, 16, 10).OnCard(),
             Scroll("scrollRect", Column(
                 [.. _artifactManager.Artifacts.Select(artifact => artifact.Tier).Distinct().OrderDescending().Select(TierList)])
-                .Spaced(24).Across(Align.Stretch).Padded(0, 10)).Sharing());
+                .Spaced(24).Across(Align.Stretch).Padded(0, 10)).ShowingBadge().Sharing());
     }
 
     private Flow TierList(Tier tier)
@@ -41,7 +41,7 @@ public sealed class PanelUpgradeArtifactSetList : Flow
     {
         var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: SetCard(collection))).ToList();
         var list = Column().Spaced(20).Across(Align.Stretch).Padded(0, 10);
-        this.Spaced(12).Across(Align.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).Sharing()).WhenShown(_ =>
+        this.Spaced(12).Across(Align.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).ShowingBadge().Sharing()).WhenShown(_ =>
         {
             list.Clear();
             list.Add([.. cards
