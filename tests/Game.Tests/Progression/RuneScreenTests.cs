@@ -79,9 +79,15 @@ public sealed class RuneScreenTests : IDisposable
     public void A_chosen_slot_takes_the_next_rune_and_can_be_emptied()
     {
         _stage.Show(Injector.Create<PanelRune>(900f, 700f));
+        _stage.Tree.Press("tabOwned");
+        _stage.Step(0.1f);
+        var list = _stage.Tree.Find<Scroll>("grid");
+        list.Progress = 1;
         _stage.Tree.Press("slotRight");
         _stage.Step(0.5f);
-        ((Button)_stage.Tree.Find<Scroll>("grid").FindShown("cell")!).Press();
+        // The best come first.
+        Assert.Equal(0, list.Progress);
+        ((Button)list.FindShown("cell")!).Press();
         _stage.Step(0.5f);
         Assert.NotNull(_runes.GetEquipped(RuneSlot.Right));
 

@@ -70,7 +70,8 @@ public sealed class RuneCollection : Flow
     {
         var cells = ListedCells(() => _shownRunes, rune => RuneWidgets.RuneCell(rune, ClickRune, ListCellSize), below: 44);
         cells.Columns = Columns;
-        return Scroll("grid", Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(20, 24));
+        return Scroll("grid", Column(cells.Wide(Columns * (ListCellSize + ListCellGap) - ListCellGap)).Padded(20, 24))
+            .Bound(() => _pendingSlot, static (list, _) => list.Progress = 0);
     }
 
     private bool CanLevelUp(RuneItem rune) => _runes.CheckAvailableLevelUp(rune, useMasterPiece: false, showNotice: false);
