@@ -30,6 +30,16 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(5, _stage.Items.Get(CurrencyType.Energy));
     }
 
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void The_price_of_a_battle_is_red_while_energy_is_short(int energy, bool isRed)
+    {
+        Spend(CurrencyType.Energy, leaving: energy);
+        _stage.Step(0.1f);
+        Assert.Equal(isRed, _stage.Tree.Find<Label>("btnGameStart/txtPrice").Color == Palette.Bad);
+    }
+
     [Fact]
     public void All_cards_of_the_side_menus_fit_without_scrolling()
     {

@@ -55,9 +55,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
     private Node StartButton() => Group(
         Button("btnGameStart", GameStart, Column(
             Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Display).High(100),
-            Row(
-                Icon(CurrencyType.Energy.GetImage()?.Name, 56),
-                Label("txtPrice", () => $"{_stages.Definitions.GetBattleEnergy()}").Sized(42).Outlined()).Spaced(8)).Spaced(0))
+            Price("txtPrice", static () => CurrencyType.Energy, () => _stages.Definitions.GetBattleEnergy(), 42)).Spaced(0))
             .Primary().Guarded().Filling().ShownWhile(() => _stages.Record?.ClearAllChapter != true),
         Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_kingdom_won_desc),
             Paragraph("txtNext", static () => Lang.K.main_kingdom_won).Mid().Styled(TextStyles.Title).Sharing())
