@@ -329,6 +329,20 @@ public sealed class ArenaTests : IDisposable
         Assert.DoesNotContain(stage.Screens.Root.All(), static node => node is { Name: "btnAddFriend", IsShown: true });
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Tickets_are_only_offered_until_the_last_one_of_the_day(int left, bool isOffered)
+    {
+        using var stage = new GameStage();
+        stage.EnterLobby();
+        new ArenaWithoutTickets().Open(stage.Screens);
+        Main.Instance.Get<PvpManager>().Record.GemMatch = left;
+        stage.Step(0.5f);
+        Assert.Equal(isOffered, stage.Tree.Find<UIButton>("btnBuyTicket").Kind is not ButtonKind.NotYet);
+        Assert.Equal(isOffered, stage.Tree.Press("btnBuyTicket"));
+    }
+
     [Fact]
     public void The_first_rank_is_promised_more()
     {

@@ -58,15 +58,11 @@ internal sealed class PanelPvp : Node
     private UIButton TicketButton() => Button("btnBuyTicket", BuyTicket,
         Priced(static () => Lang.K.main_panel_pvp_notice_buy_ticket_title, Price("txtPrice", static () => CurrencyType.Gem, () => _arena.TicketPrice, 32)),
         Label("txtBuyCount", () => _arena.Record.GemMatch, static remaining => $"{remaining}/{PvpManager.MaxGemMatchCount}").Outlined().Colored(Palette.Muted))
-        .Spaced(24).High(116).EnabledWhile(static () => IsOpen);
+        .Spaced(24).High(116).EnabledWhile(static () => IsOpen)
+        .NotYetUnless(() => _arena.Record.GemMatch > 0, static () => Lang.K.main_panel_pvp_notice_buy_nomore);
 
     private void BuyTicket()
     {
-        if (_arena.Record.GemMatch < 1)
-        {
-            UIManager.Instance.PopToastMessage(Lang.K.main_panel_pvp_notice_buy_nomore);
-            return;
-        }
         if (!new Purse(CurrencyType.Gem).CheckWithNotice(_arena.TicketPrice))
             return;
         UIManager.Instance.Pop<PopupNotice>(notice => notice.SetData(Lang.K.main_panel_pvp_notice_buy_ticket_title,
