@@ -105,7 +105,8 @@ public sealed partial class PanelBattle
         .Spaced(6).Across(Align.Stretch).ShownWhile(() => IsListed(mission()));
 
     private Flow DamageShare(Func<DamageShares.Entry> entry) => Row(
-        Icon(() => entry().Icon, 46),
+        // Upgrades share their skill's icon, but not its mark.
+        Icon(() => entry().Icon, 46).With(SkillMark(() => entry().Skill, 46)),
         Bar(() => entry().Share / _damageShares.Entries[0].Share, Palette.Progress).With(
             Label("txtShare", () => (int)MathF.Round(entry().Share * 100), Percent).Sized(24).Outlined().Right().Filling(8, 0, 12, 0))
             .High(36).Sharing())

@@ -118,6 +118,20 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_upgrade_has_a_share_of_its_own_and_a_mark_on_the_icon_of_its_skill()
+    {
+        var upgrade = Battle.SkillManager.GetSkill(SkillName.Firebolt)!.ChildSkills![0];
+        Hero.AddSkill(upgrade, 1);
+        foreach (var skill in new[] { SkillName.Firebolt, upgrade })
+            Hero.SkillDamageMeter.AddDamage(SkillNameCache.Get(skill), 300_000_000);
+        _stage.Step(1);
+        Assert.Equal(["50%", "50%"], Tree.Root.All().OfType<Label>().Where(static label => label is { Name: "txtShare", IsShown: true }).Take(2)
+            .Select(static label => label.Text));
+        var mark = SkillIcons.MarkOf(Battle.SkillManager.GetSkill(upgrade)!);
+        Assert.Single(Tree.Find<Node>("missions").All().OfType<Image>(), image => image.IsShown && image.Sprite == mark);
+    }
+
+    [Fact]
     public void Pressing_a_stat_explains_it()
     {
         Tree.Press("btnAttack");

@@ -20,9 +20,9 @@ internal sealed class DamageShares(BattleManager battle, int count)
         foreach (var (key, damage) in meter.GetTopDamageSkills(count))
         {
             if (damage > 0 && hero.OwnSkills.TryGetValue(key, out var skill))
-                _entries.Add(new Entry(skill.SkillData.IconFor(hero), (damage / meter.TotalDamage).ToFloat()));
+                _entries.Add(new Entry(skill.SkillData, skill.SkillData.IconFor(hero), (damage / meter.TotalDamage).ToFloat()));
         }
     }
 
-    public readonly record struct Entry(string Icon, float Share);
+    public readonly record struct Entry(SkillData Skill, string Icon, float Share);
 }
