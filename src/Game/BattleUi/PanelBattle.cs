@@ -40,11 +40,11 @@ public sealed partial class PanelBattle : BattleUIBase
         // Also after the battle has ended, to show the last hit.
         _bossLines.Tick(Battle.Enemies, Battle.BossLineCount, battleSeconds);
         _bossEffects.Show(_bossLines.NewestBoss);
+        RemoveEndedEffects();
         if (Battle.IsBattleStop())
             return;
         _damageShares.Tick(battleSeconds);
         _introduction.Tick(battleSeconds);
         _aimTutorial.Tick(battleSeconds);
-        RemoveEndedEffects();
     }
 }

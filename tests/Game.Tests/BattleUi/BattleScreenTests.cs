@@ -316,7 +316,7 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_control_effect_on_the_hero_is_named_once()
+    public void A_control_effect_on_the_hero_is_named_once_until_he_falls()
     {
         for (var blow = 0; blow < 2; blow++)
         {
@@ -324,6 +324,9 @@ public sealed class BattleScreenTests : IDisposable
             _stage.Step(0.1f);
         }
         Assert.Single(Tree.Root.All(), static node => node is { Name: "txtCCName", IsShown: true });
+        Hero.Dead(null, null, false);
+        _stage.Step(0.1f);
+        Assert.False(Tree.Shows("txtCCName"));
     }
 
     [Fact]
@@ -331,6 +334,7 @@ public sealed class BattleScreenTests : IDisposable
     {
         var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;
         monster.AddCCState(Hero, SkillEffectName.Debuff_Stun, 5, true, false);
+        monster.AddCCState(Hero, SkillEffectName.Debuff_Stun, 9, true, false);
         var icons = new EffectIcons();
         Tree.Root.Add(icons);
         Assert.Equal(1, Count());

@@ -37,9 +37,24 @@ internal sealed class EffectIcons : Flow
         foreach (var effect in effects)
         {
             // Skip what lasts for the whole battle.
-            if (_effects.Count < MaxIcons && (effect.IsBasedOnCount ? effect.Count > 0 : effect.Duration > 0) && HasIcon(effect))
-                _effects.Add(effect);
+            if ((effect.IsBasedOnCount ? effect.Count > 0 : effect.Duration > 0) && HasIcon(effect))
+                Add(effect);
         }
+    }
+
+    /// <summary>A longer stun is listed beside the one it outlasts, and takes over its icon.</summary>
+    private void Add(EffectSkill effect)
+    {
+        for (var i = 0; i < _effects.Count; i++)
+        {
+            if (_effects[i].EffectName == effect.EffectName && _effects[i].Skill == effect.Skill)
+            {
+                _effects[i] = effect;
+                return;
+            }
+        }
+        if (_effects.Count < MaxIcons)
+            _effects.Add(effect);
     }
 
     private static bool HasIcon(EffectSkill effect) => effect.Skill != SkillName.None
