@@ -232,6 +232,23 @@ public sealed partial class ChoiceScreenTests
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
     }
 
+    /// <summary>A failed machine shakes just as the market closes.</summary>
+    [Fact]
+    public void A_market_closed_during_a_roll_reopens_tidy()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 20;
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.True(Tree.Press("machineSS/btnRoll"));
+        Tree.Press("btnCloseBuyScroll");
+        _stage.Step(3);
+        Assert.Equal((false, null), (Tree.Shows("coinMarket"), Battle.Choices.Current));
+
+        Tree.Press("luckyCoin");
+        _stage.Step(0.1f);
+        Assert.Equal(Vector2.Zero, Tree.Find<Node>("machineSS").All().OfType<SlotMachineSlot>().Single().Shift);
+    }
+
     [Fact]
     public void After_learning_a_whole_tier_only_the_others_are_offered()
     {

@@ -40,9 +40,10 @@ internal sealed class PanelBattleSkillGacha : Node
 
         protected override void OnShown() => _reel.Initialize([TierIcon], TierIcon, SlotStopStyle.EaseOut);
 
-        /// <summary>Hiding the machine ends its roll at once.</summary>
+        /// <summary>Hiding the machine ends its roll and its animations at once.</summary>
         protected override void OnHidden()
         {
+            (_reel.Shift, _rays.Opacity) = (Vector2.Zero, 0);
             if (_isRolling)
                 Finish();
         }
