@@ -269,7 +269,7 @@ public sealed partial class ChoiceScreenTests
     }
 
     [Fact]
-    public void Escape_clears_the_selection_before_it_leaves_the_merchant()
+    public void At_the_merchant_Escape_clears_the_selection_first_and_a_number_with_Return_buys()
     {
         Hero.PlayerState.CurrentLuckyCoin = 500;
         var shop = Open(new SkillShopChoice());
@@ -280,14 +280,29 @@ public sealed partial class ChoiceScreenTests
         UIManager.Instance.GoBack();
         Assert.Equal((0, 500), (shop.TotalPrice, shop.Coins));
         _stage.Step(1);
-        Assert.True(Tree.Press("offer1"));
+        UIManager.Instance.Choose(1);
         _stage.Step(0.1f);
-        Assert.True(Tree.Press("btnBuySkill"));
+        UIManager.Instance.Confirm();
         _stage.Step(1);
         Assert.True(shop.IsBought(shop.Offer[1]));
         UIManager.Instance.GoBack();
         _stage.Step(1);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    [Fact]
+    public void A_number_and_Return_for_a_skill_that_is_too_expensive_dont_leave_the_merchant()
+    {
+        Hero.PlayerState.CurrentLuckyCoin = 500;
+        Open(new SkillShopChoice());
+        _stage.Step(1);
+        Hero.PlayerState.CurrentLuckyCoin = 0;
+        _stage.Step(0.1f);
+        UIManager.Instance.Choose(1);
+        _stage.Step(0.1f);
+        UIManager.Instance.Confirm();
+        _stage.Step(1);
+        Assert.True(Tree.Shows("PopupBattleSkillShop"));
     }
 
     private void DoubleClick(string name)

@@ -66,7 +66,9 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private Node Offer(Func<SkillData> skill, int slot) =>
         Touchable($"offer{slot}", () => HandleResult(Choice.Toggle(skill())), Group().Filling().Bound(skill, FillOffer))
-            .Guarded().Sized(1000, SkillCardView.LowHeight).WhenShown(card => card.Reveal(slot));
+            .As(KeyRole.Card).Guarded().Sized(1000, SkillCardView.LowHeight).WhenShown(card => card.Reveal(slot))
+            // A quick Return is meant for the purchase. While the coins don't cover the skill there is none, and Return would leave.
+            .Bound(() => Choice.CanPay(Choice.GetPrice(skill())), static (card, canPay) => card.ReactionTime = canPay ? 0 : null);
 
     private void FillOffer(Node face, SkillData skill)
     {
