@@ -28,7 +28,7 @@ public sealed partial class PanelBattle
                     Label("txtHP", () => (int)MathF.Round(100 * (AimedTarget?.Stats.HealthShare ?? 0)), Percent)
                         .Sized(24).Outlined().Filling()).High(38))
                 .Spaced(4).Across(Align.Stretch).Sharing(),
-            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().As(KeyRole.Back).Sized(84, 84))
+            Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84))
             .Spaced(12).Padded(14, 10).OnCard().Filling())
         .At(290, 1386, 500, 112).ShownWhile(() => AimedTarget is { IsDead: false, IsInit: true });
 

@@ -307,6 +307,15 @@ public sealed class BattleScreenTests : IDisposable
         }
     }
 
+    /// <summary>The program opens the pause menu when there is nothing to go back from.</summary>
+    [Fact]
+    public void Escape_pauses_at_once_while_the_hero_aims()
+    {
+        Hero.AimedTarget = Battle.ObeliskList[0];
+        _stage.Step(0.1f);
+        Assert.Equal((true, false), (Tree.Shows("txtMonsterName"), UIManager.Instance.GoBack()));
+    }
+
     [Fact]
     public void Each_obelisk_shows_its_remaining_hit_points()
     {
