@@ -31,5 +31,20 @@ public sealed class NewsTests
         Assert.Equal(isOpen, stage.Screens.IsPopupOpen(PopupType.Popup_Announcement));
     }
 
+    /// <summary>Both are due when a linked account's next hero first comes to the lobby.</summary>
+    [Fact]
+    public void New_content_waits_until_the_reward_for_a_linked_account_is_closed()
+    {
+        using var stage = new GameStage();
+        Main.Instance.Get<SaveManager>().GetSaveData().PlayDataExt!.UnlockGuide.Remove(ViewLocale.Upgrade);
+        SubscribeData.UserInfo.Value!.loginType = LoginType.Email;
+        stage.EnterLobby();
+        stage.Step(0.1f);
+        Assert.Equal((true, false), (stage.Screens.IsPopupOpen(PopupType.Popup_GetReward), stage.Screens.IsPopupOpen(PopupType.Popup_ContentOpen)));
+        stage.ClosePopup();
+        stage.Step(0.1f);
+        Assert.True(stage.Screens.IsPopupOpen(PopupType.Popup_ContentOpen));
+    }
+
     private static NoticeData NewsOf(int day) => new() { NoticeId = $"news{day}", CreatedAt = day };
 }

@@ -17,10 +17,10 @@ public sealed class MainUI : Node
         (_timers, _locks, _network) = (timers, locks, network);
         this.Named("MainUI").Filling().Ordered(Layers.Bars).ShownWhile(IsInLobby)
             .With(StatusBar(), tabs.Pinned(0, 1))
-            // Announces new content before the hero explains it.
-            .Bound(FindNewContent, (_, content) => Announce(content))
             // The account info may arrive after the hero's save has loaded.
             .Bound(static () => SubscribeData.UserInfo.Value, (_, _) => settings.RewardLinkedAccount())
+            // Announces new content after that reward, and before the hero explains it.
+            .Bound(FindNewContent, (_, content) => Announce(content))
             .Bound(guide.GetNextHint, (_, hint) => Tutorial.PointAt(hint.Control, hint.Text));
         Shown += guide.BeginVisit;
         Shown += () => RewardFlights.TargetRules.Add(FindCounter);
