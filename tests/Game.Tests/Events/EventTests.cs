@@ -151,6 +151,7 @@ public sealed class EventTests : IDisposable
     [Theory]
     [InlineData(typeof(FestivalQuests), "Chuseok2026")]
     [InlineData(typeof(RushSteps), "RushEnergy")]
+    [InlineData(typeof(BlackjackTable), "MinigameDiceBlackjack")]
     public void An_event_that_ends_while_open_says_so(Type screen, string festival)
     {
         using var stage = new GameStage();

@@ -207,7 +207,9 @@ public sealed partial class PopupBlackjack : Popup
     /// <summary>A round in progress may still be finished.</summary>
     private void CloseWhenEnded()
     {
-        if (IsOpen && IsIdle && !_content.IsActive())
-            Close();
+        if (!IsOpen || !IsIdle || _content.IsActive())
+            return;
+        UIManager.Instance.PopToastMessage(Lang.K.main_event_over(_instance.GetTitle()));
+        Close();
     }
 }
