@@ -94,6 +94,14 @@ public partial class TextTests
         Assert.All(Resources.ReadTexts("Lang/en"), static family => Assert.DoesNotMatch(American(), Mark().Replace(family, "")));
     }
 
+    /// <summary>The game needs none, so the player would look in the wrong place.</summary>
+    [Fact]
+    public void No_text_blames_a_network()
+    {
+        using var session = new Session(new World());
+        Assert.All(TextsOf(LanguageCode.En), static text => Assert.DoesNotMatch("(?i)network|internet|connection|online", (string)text.Value!));
+    }
+
     [Fact]
     public void French_punctuation_never_begins_a_line()
     {
