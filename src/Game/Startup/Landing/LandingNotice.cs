@@ -20,7 +20,7 @@ internal sealed record LandingNotice(Func<string> Title, Func<string> Text, Func
         [ExitType.DataLoadError] = new(() => Lang.K.main_notice,
             () => ContactEmail.AppendInvitation(Lang.K.main_landing_broken_text, Lang.K.main_landing_broken_contact)),
         [ExitType.NewVersionAccessed] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
-        [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_landing_networkdis_title, () => Lang.K.main_landing_networkdis_text),
+        [ExitType.SaveVersionNewerThanApp] = new(() => Lang.K.main_high_version_data_title, () => Lang.K.main_high_version_data_text),
         [ExitType.LoginFail] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_login_failed, TryAgain),
         [ExitType.FailMakeSubUser] = new(() => Lang.K.main_notice, () => Lang.K.main_landing_nohero_text, TryAgain),
         [ExitType.TimeOut] = new(() => Lang.K.main_landing_timeout_title, () => Lang.K.main_landing_timeout_text, Confirm),
