@@ -205,8 +205,8 @@ public class PassiveTests
         fight.Learn(SkillName.EscapePlan).SetRemainCooltime(0);
         fight.Learn(SkillName.Revive);
 
-        fight.Hero.Stats.CurrentHp *= 0.1f;
-        fight.Hero.Damaged(Blow(1));
+        fight.Hero.Stats.CurrentHp *= 0.35f;
+        fight.Hero.Damaged(Blow(10000));
         fight.Run(1);
         Assert.True(enemy.Position.Z > 5);
         fight.Hero.Damaged(Blow(1e9));

@@ -116,37 +116,19 @@ public sealed class EQ_MoriboundShield : SkillController, ITakesAttack, ITouched
         opponent.KnockBack(null, opponent.Position - Owner.Position, Player.TouchPushTime / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
 }
 
-/// <summary>Shields its owner once, when a hit leaves him at low health.</summary>
-public sealed class EQ_MoriboundShield_Shield : SkillController, ITakesHit
+/// <summary>Comes only once.</summary>
+public sealed class EQ_MoriboundShield_Shield : LowHealthShield
 {
-    private const float HealthThreshold = 0.3f;
-
-    private bool _wasHit;
     private bool _isActivated;
 
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold)];
 
-    /// <summary>The hit hasn't cost any health yet, but another one in the same frame must already meet the shield.</summary>
-    public void HitTaken(DamageInfo hit)
-    {
-        _wasHit = true;
-        ShieldAtLowHealth();
-    }
+    protected override bool CanProtect => !_isActivated;
 
-    protected override void FrameStep()
+    protected override void Protect()
     {
-        base.FrameStep();
-        if (_wasHit)
-            ShieldAtLowHealth();
-        _wasHit = false;
-    }
-
-    private void ShieldAtLowHealth()
-    {
-        if (_isActivated || Owner.IsDead || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
-            return;
         _isActivated = true;
-        RenewShield();
+        base.Protect();
     }
 }
 

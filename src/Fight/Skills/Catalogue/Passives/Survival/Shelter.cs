@@ -2,21 +2,19 @@ namespace Quorvane;
 
 // Shields, heals, dodges and rage.
 
-/// <summary>At low health, knocks everyone back and shields its owner.</summary>
-public sealed class EscapePlan : SkillController, ITakesHit
+/// <summary>Also knocks everyone back.</summary>
+public sealed class EscapePlan : LowHealthShield
 {
-    private const float HealthThreshold = 0.3f;
-
     public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Ratio), ShownValue.Share(HealthThreshold), ShownValue.Seconds(GetCooldownDuration())];
 
-    public void HitTaken(DamageInfo hit)
+    protected override bool CanProtect => CheckSkillAvailable();
+
+    protected override void Protect()
     {
-        if (!CheckSkillAvailable() || Owner.Stats.CurrentHp > Owner.Stats.GetStat(StatType.Hp) * HealthThreshold)
-            return;
         SetCooltime();
         foreach (var enemy in Owner.Opponents)
             enemy.KnockBack(Owner, enemy.Position - Owner.Position, 1);
-        RenewShield();
+        base.Protect();
         UIUseSkillAnimation();
     }
 }
