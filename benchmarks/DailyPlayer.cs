@@ -86,8 +86,8 @@ internal sealed class DailyPlayer(HeadlessGame game, string? rule = null)
             if (!hasWon)
                 break;
         }
-        var fastBattles =
-            new FastBattles(game.Stages, Items, Get<QuestManager>(), new Sweeps(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>()));
+        var rewards = new FastBattleRewards(game.Stages.Definitions, Get<SkillManager>(), Get<AbilityManager>());
+        var fastBattles = new FastBattles(game.Stages, Items, Get<QuestManager>(), rewards);
         while (fastBattles.AdsLeft > 0)
             fastBattles.WatchAd();
         while (fastBattles.CanBuy && fastBattles.Buy(1))

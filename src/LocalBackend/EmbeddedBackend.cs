@@ -9,7 +9,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private readonly string _gameVersion;
     private readonly ServerTime _time;
     private readonly Store _store;
-    private readonly Calendar _calendar;
+    private readonly Scheduler _scheduler;
     private readonly LocalAuthentication _authentication;
     private DocumentCipher? _cipher;
     private readonly LocalStorage _storage;
@@ -25,7 +25,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         (_folder, _gameVersion) = (folder, gameVersion);
         _time = new ServerTime(clock);
         _store = new Store(_time);
-        _calendar = new Calendar(_store, _time, clock);
+        _scheduler = new Scheduler(_store, _time, clock);
         _authentication = new LocalAuthentication(_store);
         var backupFolder = Path.Combine(folder, "backups");
         _storage = new LocalStorage(backupFolder, GetCaller, _time.Now);
@@ -67,7 +67,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     }
 
     /// <summary>Call this when the machine's clock has jumped.</summary>
-    public void CatchUp() => _calendar.CatchUp();
+    public void CatchUp() => _scheduler.CatchUp();
 
     /// <summary>The documents with operators' rights: publishing mails and coupons, and switching content off.</summary>
     public IDocumentDatabase OperatorDocuments(DocumentStore store) => new LocalDocuments(_store, store.ToString(), () => Caller.Operator);
@@ -92,7 +92,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
 
     public async ValueTask DisposeAsync()
     {
-        _calendar.Dispose();
+        _scheduler.Dispose();
         await _storage.Close();
         await _store.DisposeAsync();
         _dataFolder?.Dispose();
@@ -117,7 +117,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         if (status != BackendStatus.Available)
             return status;
         _linkedAccounts.CopyOnChange(_store);
-        await _calendar.Start();
+        await _scheduler.Start();
         await _authentication.Restore();
         return status;
     }
@@ -128,7 +128,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         var status = _dataFolder is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
         if (status != BackendStatus.Available)
             return status;
-        await _store.Run(transaction => Calendar.ResumeClock(transaction, _time));
+        await _store.Run(transaction => Scheduler.ResumeClock(transaction, _time));
         // The clock of a lost database may have been ahead of the machine's.
         if (_pendingBackups is [var newest, ..] && newest.Time > _time.Now())
             _time.Resume(newest.Time, _time.Read().Machine);

@@ -22,7 +22,7 @@ public static class StatTypeExtensions
 
     public static bool IsPercentageExposeStat(this StatType stat) => !PlainNumbers.Contains(stat) && !IsInSeconds(stat);
 
-    /// <summary>Defence and penetration grow in hundredths of a percent, and many durations are fractions of a second.</summary>
+    /// <summary>Defense and penetration grow in hundredths of a percent, and many durations are fractions of a second.</summary>
     public static int GetDecimalPlaces(this StatType stat) => stat switch
     {
         StatType.Defence or StatType.Penetration => 2,

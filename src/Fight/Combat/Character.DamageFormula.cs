@@ -62,8 +62,8 @@ public partial class Character
 
     private BigNumber DamageCalculator(DamageInfo hit, BigNumber damage)
     {
-        var defence = Stats.GetStat(StatType.Defence);
-        damage = defence >= 0 ? damage / (1 + defence) : damage * (1 - defence);
+        var defense = Stats.GetStat(StatType.Defence);
+        damage = defense >= 0 ? damage / (1 + defense) : damage * (1 - defense);
         return BigNumber.Max(damage * (AttackFactor(hit) * DefenceFactor(hit)), 1);
     }
 

@@ -21,7 +21,7 @@ public sealed class DamageInfo(
     /// <summary>0 plain, 1 critical, 2 super critical.</summary>
     public int CriticalTier = criticalTier;
 
-    /// <summary>Ignores defence, resistances, and all modifiers from either side's stats and skills.</summary>
+    /// <summary>Ignores defense, resistances, and all modifiers from either side's stats and skills.</summary>
     public bool IsTrueDamage = isTrueDamage;
 
     public Vector3 StartPos = startPos;

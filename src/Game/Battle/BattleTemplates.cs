@@ -8,8 +8,8 @@ public static class BattleTemplates
         var templates = ObjectPoolManager.Instance.Templates;
         BattleLayers.EnableContacts(Session.Current.World.Space);
         templates.Register(HeroTemplate.Name, HeroTemplate.Build);
-        FighterEffects.Register(templates);
-        SkillEffects.Register(templates);
+        FighterVisuals.Register(templates);
+        SkillVisuals.Register(templates);
         MonsterTemplates.Register(templates);
         DroppedItem.Register(templates);
     }

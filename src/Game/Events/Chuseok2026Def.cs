@@ -69,19 +69,19 @@ internal static class Chuseok2026Def
     private static EventPackageShop CreatePackages(EventServices services) => new(services, ItemTrace.ChuseokPackageShop,
         Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50), new EventCurrencyItem(EventCurrencyType.ChuseokHarvestCharge, 10)),
         Package("daily", 3300, 1, ResetCycle.Daily, Some(Gem, 600), Some(EquipLegendaryKey, 5), Some(Energy, 100), Songpyeon(300)),
-        HarvestPack(1, 7000, gems: 1500, scrolls: 5, keys: 10, boxes: 1, songpyeon: 700),
-        HarvestPack(2, 14000, gems: 3000, scrolls: 10, keys: 20, boxes: 2, songpyeon: 1500),
-        HarvestPack(3, 29000, gems: 6000, scrolls: 20, keys: 30, boxes: 4, songpyeon: 3200),
-        HarvestPack(4, 75000, gems: 16000, scrolls: 50, keys: 50, boxes: 10, songpyeon: 7500),
-        HarvestPack(5, 150000, gems: 34000, scrolls: 100, keys: 80, boxes: 25, songpyeon: 16000))
+        HarvestPack(1, 7000, gems: 1500, runePickaxes: 5, keys: 10, boxes: 1, songpyeon: 700),
+        HarvestPack(2, 14000, gems: 3000, runePickaxes: 10, keys: 20, boxes: 2, songpyeon: 1500),
+        HarvestPack(3, 29000, gems: 6000, runePickaxes: 20, keys: 30, boxes: 4, songpyeon: 3200),
+        HarvestPack(4, 75000, gems: 16000, runePickaxes: 50, keys: 50, boxes: 10, songpyeon: 7500),
+        HarvestPack(5, 150000, gems: 34000, runePickaxes: 100, keys: 80, boxes: 25, songpyeon: 16000))
     {
         // The field is closed by then, so no charges.
         OffersAfterEvent = [Package("free", 0, 1, ResetCycle.Daily, Some(Gem, 50))],
     };
 
-    private static ShopModel HarvestPack(int number, int price, int gems, int scrolls, int keys, int boxes, int songpyeon) =>
+    private static ShopModel HarvestPack(int number, int price, int gems, int runePickaxes, int keys, int boxes, int songpyeon) =>
         Package("pack_" + number, price, 3, WholeSeason,
-            Some(Gem, gems), Some(RunePickaxe, scrolls), Some(EquipLegendaryKey, keys), Boxes(ArtifactBoxTier.Gold, boxes), Songpyeon(songpyeon));
+            Some(Gem, gems), Some(RunePickaxe, runePickaxes), Some(EquipLegendaryKey, keys), Boxes(ArtifactBoxTier.Gold, boxes), Songpyeon(songpyeon));
 
     private static ShopModel Package(string name, int price, int buyMax, ResetCycle cycle, params ItemBase[] rewards) =>
         new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = buyMax, ResetCycle = cycle };

@@ -41,7 +41,7 @@ public sealed class LuckyCoinTests : IDisposable
     public void A_machine_runs_alone_and_failures_raise_the_chance()
     {
         var gacha = new SkillGacha(_battle);
-        var (sure, rare) = (gacha.Slots[0], gacha.Slots[2]);
+        var (sure, rare) = (gacha.Machines[0], gacha.Machines[2]);
         Hero.PlayerState.CurrentLuckyCoin = 19;
         Assert.False(sure.RollSkill());
 
@@ -65,7 +65,7 @@ public sealed class LuckyCoinTests : IDisposable
         Assert.Equal(0.005f * fails, rare.BonusChance, 0.0001f);
 
         // After ten failures the next roll always wins.
-        var (even, lost) = (new SkillGachaSlot(gacha, Tier.D, 60, 0.5f), 0);
+        var (even, lost) = (new SkillGachaMachine(gacha, Tier.D, 60, 0.5f), 0);
         Hero.PlayerState.CurrentLuckyCoin = 1_000_000;
         while (even.RollSkill())
         {

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Combat;
 
-// What blocks a hit, and what no defence stops.
+// What blocks a hit, and what no defense stops.
 public sealed partial class DamageTests
 {
     [Fact]

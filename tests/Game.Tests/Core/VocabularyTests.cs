@@ -23,7 +23,7 @@ public class VocabularyTests
         Lang.SetLanguage(LanguageCode.En);
         string[] names =
         [
-            // No rune raises total defence or penetration.
+            // No rune raises total defense or penetration.
             .. Enum.GetValues<StatType>().Except([StatType.None, StatType.Rune_Defence_Mult, StatType.Rune_Penetration_Mult])
                 .Select(static stat => stat.GetStatName()),
             .. Enum.GetValues<CurrencyType>().Except([CurrencyType.None]).Select(static currency => currency.GetName()),

@@ -72,8 +72,8 @@ public sealed class ChallengeTests : IDisposable
     {
         var gold = _stage.Items.Get(CurrencyType.Gold);
         Battles().Sweep(0);
-        Assert.Equal(
-            gold + Injector.Create<Sweeps>().GetSweepRewardsList(ContentLevels.OfChallenge(0), true, 1)[0].Amount, _stage.Items.Get(CurrencyType.Gold));
+        var reward = Injector.Create<FastBattleRewards>().GetSweepRewardsList(ContentLevels.OfChallenge(0), true, 1)[0];
+        Assert.Equal(gold + reward.Amount, _stage.Items.Get(CurrencyType.Gold));
     }
 
     [Fact]
@@ -106,8 +106,8 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void Each_swept_battle_pays_skill_pages()
     {
-        var sweeps = Injector.Create<Sweeps>();
-        List<SkillItem> Pages(int battles) => [.. sweeps.GetSweepRewardsList(17, false, battles).OfType<SkillItem>()];
+        var rewards = Injector.Create<FastBattleRewards>();
+        List<SkillItem> Pages(int battles) => [.. rewards.GetSweepRewardsList(17, false, battles).OfType<SkillItem>()];
         Assert.InRange(Pages(20).Sum(Count) / (float)Pages(5).Sum(Count), 3, 5);
         Assert.False(HasAugment());
         Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.PreSkillSelect, 1));
@@ -124,7 +124,7 @@ public sealed class ChallengeTests : IDisposable
         Assert.Distinct(_stage.Screens.GetTopPopup()!.Gains.Select(static gain => (gain.Type, gain.GetKey())));
     }
 
-    private static ChallengeBattles Battles() => Injector.Create<ChallengeBattles>(Injector.Create<Sweeps>());
+    private static ChallengeBattles Battles() => Injector.Create<ChallengeBattles>(Injector.Create<FastBattleRewards>());
 }
 
 public sealed class ChallengeList : IScreenExhibit

@@ -64,7 +64,7 @@ public sealed class IdleRewardTests
         var lucky = Enumerable.Range(0, tries).Count(_ => game.Stages.Definitions.GetIdleRewardData(0, 10 * TimeUtils.OneHourMillisecond, true, isAdFree, false)
             .Exists(static item => item.GetKey() == nameof(CurrencyType.RandomRewardBox)));
 
-        Assert.Equal(Sweeps.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
+        Assert.Equal(FastBattleRewards.GetSweepDisplayDropChance(BattleStageDataManager.RandomRewardBoxDropChancePerHour, 5), lucky / (float)tries, 0.03f);
     }
 
     [Fact]
@@ -73,7 +73,8 @@ public sealed class IdleRewardTests
         const int tries = 500;
         using var game = new HeadlessGame(1);
         game.Stages.Record!.Chapter = 17;
-        var shown = Injector.Create<Sweeps>().GetSweepRewardsList(17, true, 50).Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
+        var shown = Injector.Create<FastBattleRewards>().GetSweepRewardsList(17, true, 50)
+            .Where(static item => item is ItemRewardPreview { IsExpected: true }).ToList();
         var found = Enumerable.Range(0, tries)
             .SelectMany(_ => game.Stages.Definitions.GetIdleRewardData(17, 100 * TimeUtils.OneHourMillisecond, true, false, false))
             .ToLookup(static item => item.GetKey(), static item => (int)item.Amount);
@@ -85,14 +86,14 @@ public sealed class IdleRewardTests
     public void One_more_fast_battle_never_shows_fewer_pages()
     {
         using var game = new HeadlessGame(1);
-        var sweeps = Injector.Create<Sweeps>();
+        var rewards = Injector.Create<FastBattleRewards>();
         var shown = Enumerable.Range(1, 40).Select(Pages).ToList();
         Assert.Equal(shown.Order(), shown);
 
         Main.Instance.Get<AbilityManager>().Add(new ItemAbility(AbilityType.PreSkillSelect, 1));
         Assert.True(Pages(40) > shown[^1], "Augments bring pages as soon as the hero may pick some.");
 
-        int Pages(int count) => (int)sweeps.GetSweepRewardsList(17, true, count).OfType<SkillItem>().Single().Amount;
+        int Pages(int count) => (int)rewards.GetSweepRewardsList(17, true, count).OfType<SkillItem>().Single().Amount;
     }
 
     [Theory]
@@ -105,7 +106,7 @@ public sealed class IdleRewardTests
             BuyAdRemoval();
         game.Items.Add(CurrencyType.Energy, 1000, default, default, default);
         game.Stages.UseStageFastClear(StageManager.DefaultStageFastClearCount);
-        Assert.Equal(isAdFree, Injector.Create<FastBattles>(Injector.Create<Sweeps>()).Buy(20));
+        Assert.Equal(isAdFree, Injector.Create<FastBattles>(Injector.Create<FastBattleRewards>()).Buy(20));
     }
 
     private static void BuyAdRemoval()

@@ -10,7 +10,7 @@ public sealed class ChapterStrengthTests
         Assert.Equal((2, 100, 0.5f), (strengths.Of(5).Attack, MathF.Round(strengths.Of(5).Hp, 2), strengths.Of(5).Defence));
     }
 
-    /// <summary>The advised penetration equals a footman's defence; a challenge counts as a later chapter.</summary>
+    /// <summary>The advised penetration equals a footman's defense; a challenge counts as a later chapter.</summary>
     [Theory]
     [InlineData(BattleContents.MainStage, 33)]
     [InlineData(BattleContents.ChallengeMainStage, 39)]

@@ -28,7 +28,7 @@ public sealed class UpgradeScreenTests : IDisposable
         _stage.Step(0.3f);
         Assert.InRange(_upgrades.GetTotalStatLevel(), 223, 225);
 
-        // Defence maxes out after eight more, so the hold ends one level before the reward.
+        // Defense maxes out after eight more, so the hold ends one level before the reward.
         _stage.Step(3);
         Assert.Equal((10, 229), (_upgrades.GetNormalizedStatLevelZeroToMax(StatType.Defence), _upgrades.GetTotalStatLevel()));
         Assert.False(_stage.Tree.Shows("btnUpgradeDefence"));

@@ -6,12 +6,12 @@ public sealed class SkillGacha
     public SkillGacha(BattleManager battle)
     {
         Battle = battle;
-        Slots = [new(this, Tier.D, 20, 1), new(this, Tier.A, 10, 0.4f), new(this, Tier.SS, 5, 0.05f)];
+        Machines = [new(this, Tier.D, 20, 1), new(this, Tier.A, 10, 0.4f), new(this, Tier.SS, 5, 0.05f)];
     }
 
     public BattleManager Battle { get; }
 
-    public IReadOnlyList<SkillGachaSlot> Slots { get; }
+    public IReadOnlyList<SkillGachaMachine> Machines { get; }
 
     /// <summary>A machine is running.</summary>
     public bool IsPlayingGacha
@@ -22,7 +22,7 @@ public sealed class SkillGacha
 }
 
 /// <summary>One machine. Each roll costs more than the last, and each failure raises the chance of the next.</summary>
-public sealed class SkillGachaSlot(SkillGacha gacha, Tier tier, int limit, float chance)
+public sealed class SkillGachaMachine(SkillGacha gacha, Tier tier, int limit, float chance)
 {
     private const int FirstPrice = 20;
     private const int PriceStep = 10;

@@ -42,7 +42,7 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
     private static Tiles Skills(string name, IEnumerable<SkillItem> skills) =>
         Tiles(0, [.. skills.Select(static skill => ItemCell(() => skill, 134))]).Spaced(20, 20).Wide(PageWidth).Named(name);
 
-    /// <summary>Defence and penetration are stored as fractions.</summary>
+    /// <summary>Defense and penetration are stored as fractions.</summary>
     private string TextOf(StatType stat)
     {
         var text = log.Stat.GetValueOrDefault(stat, "");

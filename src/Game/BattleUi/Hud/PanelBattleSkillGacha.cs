@@ -4,7 +4,7 @@ namespace Quorvane.BattleUi;
 internal sealed class PanelBattleSkillGacha : Node
 {
     public PanelBattleSkillGacha(SkillGacha gacha) =>
-        Add(Row([.. gacha.Slots.Select(slot => new Machine(gacha, slot).Sharing())]).Spaced(18).Across(Align.Stretch).Filling());
+        Add(Row([.. gacha.Machines.Select(machine => new Machine(gacha, machine).Sharing())]).Spaced(18).Across(Align.Stretch).Filling());
 
     private sealed class Machine : Node
     {
@@ -13,30 +13,31 @@ internal sealed class PanelBattleSkillGacha : Node
         private const float PicturesPerSecond = 14;
 
         private readonly SkillGacha _gacha;
-        private readonly SkillGachaSlot _slot;
+        private readonly SkillGachaMachine _machine;
         private readonly SlotMachineSlot _reel = new() { SlotHeight = ReelSize, IconSize = 140 };
         private readonly Node _rays;
         private bool _isRolling;
 
-        public Machine(SkillGacha gacha, SkillGachaSlot slot)
+        public Machine(SkillGacha gacha, SkillGachaMachine machine)
         {
-            (_gacha, _slot) = (gacha, slot);
-            var color = Palette.Of(slot.Tier);
+            (_gacha, _machine) = (gacha, machine);
+            var color = Palette.Of(machine.Tier);
             _rays = Icon("rays", 260).Tinted(color).CenterAt(165, 140).Faded(0).Rotating();
-            this.Named("machine" + slot.Tier).Add(
+            this.Named("machine" + machine.Tier).Add(
                 Group().OnWell().Filling(), new Box(default, 20) { Border = 5, BorderColor = color }.Filling(), _rays,
-                Label("txtChance", () => (slot.Chance, slot.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance))
+                Label("txtChance", () => (machine.Chance, machine.BonusChance), static chance => TextOf(chance.Chance, chance.BonusChance))
                     .Outlined().Pinned(0.5f, 0, 0, 12),
                 _reel.Sized(ReelSize, ReelSize).Pinned(0.5f, 0, 0, 58),
-                Label("txtRemain", () => slot.Remaining, remaining => $"{remaining}/{slot.Limit}").Sized(26).Colored(Palette.Muted).Pinned(0.5f, 0, 0, 236),
+                Label("txtRemain", () => machine.Remaining, remaining => $"{remaining}/{machine.Limit}")
+                    .Sized(26).Colored(Palette.Muted).Pinned(0.5f, 0, 0, 236),
                 Button("btnRoll", RollSkill, Icon("atlas_main_icon_luckycoin", 46),
-                    Label("txtPrice", () => slot.Price, static price => $"{price}").Styled(TextStyles.Button).RedWhile(() => !slot.CanPay))
+                    Label("txtPrice", () => machine.Price, static price => $"{price}").Styled(TextStyles.Button).RedWhile(() => !machine.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
-                    .NotYetUnless(() => slot.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
-                    .ShownWhile(() => slot.IsOpen || _isRolling));
+                    .NotYetUnless(() => machine.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
+                    .ShownWhile(() => machine.IsOpen || _isRolling));
         }
 
-        private string TierIcon => "icon_SkillGacha_" + _slot.Tier;
+        private string TierIcon => "icon_SkillGacha_" + _machine.Tier;
 
         protected override void OnShown() => _reel.Initialize([TierIcon], TierIcon, SlotStopStyle.EaseOut);
 
@@ -62,10 +63,10 @@ internal sealed class PanelBattleSkillGacha : Node
 
         private void RollSkill()
         {
-            if (!_slot.RollSkill())
+            if (!_machine.RollSkill())
                 return;
             _isRolling = true;
-            _reel.Initialize([TierIcon], _slot.WonSkill?.IconFor(_gacha.Battle.Player) ?? TierIcon, SlotStopStyle.EaseOut);
+            _reel.Initialize([TierIcon], _machine.WonSkill?.IconFor(_gacha.Battle.Player) ?? TierIcon, SlotStopStyle.EaseOut);
             _reel.StartSlot(Turns, PicturesPerSecond);
             SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         }
@@ -73,7 +74,7 @@ internal sealed class PanelBattleSkillGacha : Node
         private void ShowResult()
         {
             Finish();
-            if (_slot.WonSkill is not null)
+            if (_machine.WonSkill is not null)
             {
                 _rays.Animate(900, Easing.Swing, progress => _rays.Opacity = progress);
                 return;
@@ -85,8 +86,8 @@ internal sealed class PanelBattleSkillGacha : Node
         private void Finish()
         {
             _isRolling = false;
-            _slot.Finish();
-            if (_slot.WonSkill is { } won)
+            _machine.Finish();
+            if (_machine.WonSkill is { } won)
                 _gacha.Battle.Choices.Add(new GainedSkillsChoice([won]), isPrimary: true);
         }
     }

@@ -6,12 +6,12 @@ public sealed partial class PvpMatchmaker
     private const int LowerFetchCount = 20;
     private const int HigherFetchCount = 25;
     private const int TopRanks = 50;
-    private const int LowerDummyMaxOffset = 40;
-    private const int HigherDummyNearOffset = 100;
-    private const int HigherDummyMaxOffset = 200;
-    private const float HigherDummyFarBandChance = 0.25f;
-    private const int FirstDummy = 1_000_000;
-    private const int LastDummy = 9_999_998;
+    private const int LowerKnightMaxOffset = 40;
+    private const int HigherKnightNearOffset = 100;
+    private const int HigherKnightMaxOffset = 200;
+    private const float HigherKnightFarBandChance = 0.25f;
+    private const int FirstKnightNumber = 1_000_000;
+    private const int LastKnightNumber = 9_999_998;
 
     private static RandomSource Random => Session.Current.World.Random;
 
@@ -49,9 +49,9 @@ public sealed partial class PvpMatchmaker
     private bool UsePool(Pool pool, int missingLower, int missingHigher)
     {
         for (var i = 0; i < missingLower; i++)
-            pool.Lower.Add(CreateDummy(pool, Math.Max(0, pool.Score - Random.Range(1, LowerDummyMaxOffset + 1))));
+            pool.Lower.Add(CreateKnight(pool, Math.Max(0, pool.Score - Random.Range(1, LowerKnightMaxOffset + 1))));
         for (var i = 0; i < missingHigher; i++)
-            pool.Higher.Add(CreateDummy(pool, pool.Score + DrawHigherOffset()));
+            pool.Higher.Add(CreateKnight(pool, pool.Score + DrawHigherOffset()));
         if (_isTopOutdated || _pool is { Policy: not Policy.Ai } last && HasRatingChanged(last, pool.Score))
             _recentOpponents.Clear();
         _pool = pool with
@@ -64,17 +64,17 @@ public sealed partial class PvpMatchmaker
         return true;
     }
 
-    private static int DrawHigherOffset() => Random.NextFloat() < HigherDummyFarBandChance
-        ? Random.Range(HigherDummyNearOffset + 1, HigherDummyMaxOffset + 1)
-        : Random.Range(1, HigherDummyNearOffset + 1);
+    private static int DrawHigherOffset() => Random.NextFloat() < HigherKnightFarBandChance
+        ? Random.Range(HigherKnightNearOffset + 1, HigherKnightMaxOffset + 1)
+        : Random.Range(1, HigherKnightNearOffset + 1);
 
     /// <summary>His name is unique in the pool and on the boards.</summary>
-    private RankData CreateDummy(Pool pool, long score)
+    private RankData CreateKnight(Pool pool, long score)
     {
         RankData knight;
         do
         {
-            var number = -Random.Range(FirstDummy, LastDummy + 1);
+            var number = -Random.Range(FirstKnightNumber, LastKnightNumber + 1);
             knight = new RankData { numberId = number, name = Knights.NameOf(number), score = score };
         }
         while (Knights.Find(knight.name) is not null || pool.Lower.Concat(pool.Higher).Any(other => other.name == knight.name));

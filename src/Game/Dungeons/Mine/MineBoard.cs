@@ -90,7 +90,7 @@ public sealed class MineBoard : Node
 
     private MineManager.BlowKind Strike(MineCell cell)
     {
-        var (boxGrade, tileType) = (_mine.GetBoxGrade(), cell.Tile.Type);
+        var (boxTier, tileType) = (_mine.GetBoxGrade(), cell.Tile.Type);
         var blow = _mine.Strike(cell.Tile);
         switch (blow.Kind)
         {
@@ -112,7 +112,7 @@ public sealed class MineBoard : Node
         if (_isAuto)
             _autoRewards.AddRange(blow.Rewards);
         else if (blow.Kind is MineManager.BlowKind.OpenedBox)
-            UIManager.Instance.Pop(new MineGiftPopup(boxGrade, blow.Rewards));
+            UIManager.Instance.Pop(new MineGiftPopup(boxTier, blow.Rewards));
         else if (blow.Rewards.Count > 0)
             UIManager.Instance.PopGetReward(blow.Rewards);
         return blow.Kind;

@@ -1,14 +1,14 @@
 namespace Quorvane.Dungeons;
 
 /// <summary>Opens a chest of the mine in four tries, each of which may raise its tier. The contents are already granted.</summary>
-public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) : Popup
+public sealed class MineGiftPopup(Tier tier, IReadOnlyList<ItemBase> rewards) : Popup
 {
     private const int TryCount = 4;
 
     private readonly bool?[] _shownResults = new bool?[TryCount];
     private readonly Node _box = Icon("atlas_mine_tile_GiftBox_1", 300);
-    private readonly bool[] _results = DrawResults((int)grade);
-    private Tier _tier = Tier.D;
+    private readonly bool[] _results = DrawResults((int)tier);
+    private Tier _shownTier = Tier.D;
 
     public bool IsOpened => !_shownResults.Contains(null);
 
@@ -17,9 +17,9 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
     protected internal override bool HidesGains => true;
 
     protected override Node Build() => Frame(static () => Lang.K.main_mine,
-        Label("txtTier", () => _tier, static tier => tier.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_tier)),
+        Label("txtTier", () => _shownTier, static tier => tier.GetName()).Styled(TextStyles.Title).Colored(() => Palette.TextOf(_shownTier)),
         Touchable("btnGift", OpenStep,
-            Icon("rays", 560).Centered().RotatingForAWhile().Bound(() => _tier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
+            Icon("rays", 560).Centered().RotatingForAWhile().Bound(() => _shownTier, static (rays, tier) => rays.Tint = Palette.Of(tier)),
             _box.Centered()).Sized(760, 460),
         Paragraph("txtDescription", static () => Lang.K.main_mine_chest_desc).Mid().Colored(Palette.Muted).Wide(760),
         Row([.. Enumerable.Range(0, TryCount).Select(CheckMark)]).Spaced(24).Along(Align.Middle),
@@ -50,7 +50,7 @@ public sealed class MineGiftPopup(Tier grade, IReadOnlyList<ItemBase> rewards) :
         _shownResults[next] = _results[next];
         if (_results[next])
         {
-            _tier++;
+            _shownTier++;
             _box.Animate(320, Easing.BackOut, progress => _box.Scale = new Vector2(float.Lerp(1.3f, 1, progress)));
             SFXManager.Instance.PlaySound(SFXType.UI_Success);
         }

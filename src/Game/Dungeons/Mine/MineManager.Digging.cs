@@ -57,7 +57,7 @@ public sealed partial class MineManager
     {
         var level = GetMineLevel();
         var isFirst = level == 0 && _record.Reset == 0;
-        (_record.Goal, _record.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBoxGrade());
+        (_record.Goal, _record.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBoxTier());
         _record.Reset++;
         var typeWeights = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
         _record.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];

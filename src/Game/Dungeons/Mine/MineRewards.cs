@@ -18,7 +18,7 @@ internal static class MineRewards
         ? CurrencyType.None
         : TileRewards[Gambler.Gamble(Array.ConvertAll(TileRewards, static row => row.Rate))].Currency;
 
-    public static Tier DrawBoxGrade() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
+    public static Tier DrawBoxTier() => (Tier)Gambler.Gamble(Array.ConvertAll(Boxes, static row => row.Rate));
 
     /// <summary>For a tile that takes this many hits, before bonuses.</summary>
     public static int AmountOf(CurrencyType currency, int level, int hits, BattleStageDataManager definitions)
@@ -37,9 +37,9 @@ internal static class MineRewards
     }
 
     /// <summary>A chest that would hold no statue stones doesn't mention them.</summary>
-    public static List<ItemBase> GetBoxRewards(Tier grade, int level, BattleStageDataManager definitions)
+    public static List<ItemBase> GetBoxRewards(Tier tier, int level, BattleStageDataManager definitions)
     {
-        var (_, gems, upgradeStones, statueStones) = Boxes[(int)grade];
+        var (_, gems, upgradeStones, statueStones) = Boxes[(int)tier];
         ItemBase[] items =
         [
             new CurrencyItem(CurrencyType.Gem, gems),

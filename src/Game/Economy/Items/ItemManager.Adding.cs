@@ -87,7 +87,7 @@ public sealed partial class ItemManager
         foreach (var (_, item) in stored)
         {
             // Merging may dispose the item, so log its amount first.
-            _log.RecordGain(item, trace);
+            _totals.RecordGain(item, trace);
             MakeTotalItemBase(displayItems, item, isMerge);
         }
         WriteActionLog(displayItems, logType, detailType, trace);
@@ -102,7 +102,7 @@ public sealed partial class ItemManager
             return;
         if (isNotice)
             Notices.Current?.Toast(Lang.K.main_get_message(change.GetName(), change.Amount.GetUnitString()));
-        _log.RecordGain(change, trace);
+        _totals.RecordGain(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
         saves.LateSaveData();

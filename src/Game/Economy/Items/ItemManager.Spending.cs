@@ -48,7 +48,7 @@ public sealed partial class ItemManager
                     break;
                 default:
                     FindHandler(item.Type)?.Use(item);
-                    _log.RecordUse(item, trace);
+                    _totals.RecordUse(item, trace);
                     otherItems.Add(item);
                     break;
             }
@@ -68,7 +68,7 @@ public sealed partial class ItemManager
     {
         if (change is null)
             return false;
-        _log.RecordUse(change, trace);
+        _totals.RecordUse(change, trace);
         WriteActionLog([change], logType, detailType, trace);
         change.Dispose();
         saves.LateSaveData();

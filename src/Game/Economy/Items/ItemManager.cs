@@ -7,7 +7,7 @@ namespace Quorvane.Economy;
 public sealed partial class ItemManager(SaveManager saves, QuestManager quests) : IManagerRegistry<IItemHandler>, ISaveHandler
 {
     private readonly Dictionary<ItemType, IItemHandler> _itemManagers = [];
-    private ItemLog _log = new([]);
+    private ItemTotals _totals = new([]);
 
     private ICurrencyHandler<CurrencyType>? Currencies => _itemManagers.GetValueOrDefault(ItemType.Currency) as ICurrencyHandler<CurrencyType>;
 
@@ -50,20 +50,20 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
         if (EventCurrencies is not { } currencies)
             return;
         currencies.Reset(type);
-        _log.Delete(ItemType.EventCurrency, type.ToString());
+        _totals.Delete(ItemType.EventCurrency, type.ToString());
     }
 
-    public void DeleteCurrencyLog(CurrencyType type) => _log.Delete(ItemType.Currency, type.ToString());
+    public void DeleteCurrencyLog(CurrencyType type) => _totals.Delete(ItemType.Currency, type.ToString());
 
-    public BigInteger AllGetItemAmount(ItemType type, string key) => _log.GetEntry(type, key).all.get;
+    public BigInteger AllGetItemAmount(ItemType type, string key) => _totals.GetEntry(type, key).all.get;
 
-    public BigInteger AllUseItemAmount(ItemType type, string key) => _log.GetEntry(type, key).all.use;
+    public BigInteger AllUseItemAmount(ItemType type, string key) => _totals.GetEntry(type, key).all.use;
 
-    public BigInteger DailyGetItemAmount(ItemType type, string key) => _log.GetEntry(type, key).day?.get ?? 0;
+    public BigInteger DailyGetItemAmount(ItemType type, string key) => _totals.GetEntry(type, key).day?.get ?? 0;
 
-    public BigInteger DailyUseItemAmount(ItemType type, string key) => _log.GetEntry(type, key).day?.use ?? 0;
+    public BigInteger DailyUseItemAmount(ItemType type, string key) => _totals.GetEntry(type, key).day?.use ?? 0;
 
-    public void InitSaveData(SaveData saveData, IStatData statData) => _log = new ItemLog(saveData.CurrencyData.Log);
+    public void InitSaveData(SaveData saveData, IStatData statData) => _totals = new ItemTotals(saveData.CurrencyData.Log);
 
     public void Dispose() => _itemManagers.Clear();
 

@@ -34,8 +34,8 @@ public static partial class StatCalculator
             + Of(StatType.Skill_Damage_Mult) * DamageShare + Sum(stats, ElementDamages) * ElementShare;
         var critical = 1 + Of(StatType.CritChance) * Of(StatType.CritDamage);
         var offense = Of(StatType.Attack) * speed * damage * critical * (1 + Of(StatType.Penetration));
-        var defence = Of(StatType.Hp) * HpShare * (1 + Of(StatType.DamageReduction)) * (1 + Of(StatType.Evasion)) * (1 + Of(StatType.Defence));
-        return offense + defence;
+        var defense = Of(StatType.Hp) * HpShare * (1 + Of(StatType.DamageReduction)) * (1 + Of(StatType.Evasion)) * (1 + Of(StatType.Defence));
+        return offense + defense;
 
         BigNumber Of(StatType type) => GetStatInDic(stats, type);
     }

@@ -2,7 +2,7 @@ namespace Quorvane.Lobby;
 
 /// <summary>Earns challenge stars by battles or sweeps, and pays star rewards.</summary>
 public sealed class ChallengeBattles(
-    ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, Sweeps sweeps)
+    ChallengeModeManager challenges, StageManager stages, ItemManager items, QuestManager quests, SaveManager saves, FastBattleRewards fastBattleRewards)
 {
     public ChallengeModeManager Challenges => challenges;
 
@@ -71,7 +71,7 @@ public sealed class ChallengeBattles(
         quests.UpdateProgress(QuestType.PlayMainGame, sweepable.Count);
         foreach (var stage in sweepable)
             challenges.SetStar(stage, [0, 1, 2]);
-        var rewards = sweepable.SelectMany(stage => sweeps.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1))
+        var rewards = sweepable.SelectMany(stage => fastBattleRewards.GetSweepRewardsList(ContentLevels.OfChallenge(stage), false, 1))
             .ToLookup(static reward => reward is SkillItem);
         // Chapters share codex pages, and isMerge only combines countable items.
         var pages = rewards[true].GroupBy(static page => page.Key)

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Grants two hours of rewards from the last cleared chapter at once, for energy or an advertisement.</summary>
-public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests, Sweeps sweeps)
+public sealed class FastBattles(StageManager stages, ItemManager items, QuestManager quests, FastBattleRewards rewards)
 {
     private const int MinBattlesToConfirm = 5;
 
@@ -20,7 +20,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
     private int Chapter => Math.Max(0, stages.GetChaptersWon() - 1);
 
     /// <summary>Possible rewards of that many battles.</summary>
-    public IReadOnlyList<ItemBase> Preview(int count = 1) => sweeps.GetSweepRewardsList(Chapter, true, count);
+    public IReadOnlyList<ItemBase> Preview(int count = 1) => rewards.GetSweepRewardsList(Chapter, true, count);
 
     /// <summary>Asks how many if there is no limit and enough energy for several.</summary>
     public void Buy()
@@ -55,7 +55,7 @@ public sealed class FastBattles(StageManager stages, ItemManager items, QuestMan
 
     private void GrantRewards(int count)
     {
-        var granted = items.Add(sweeps.GetSweepRewardsList(Chapter, false, count),
+        var granted = items.Add(rewards.GetSweepRewardsList(Chapter, false, count),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.StageFastClear, isMerge: true);
         Notices.Current?.ShowRewards(granted);
         quests.UpdateProgress(QuestType.UseFastBattle, count);

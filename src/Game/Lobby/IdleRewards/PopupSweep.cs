@@ -30,7 +30,7 @@ public sealed class PopupSweep(FastBattles battles) : Popup
         Flow Reward(Func<ItemBase> item) => Column(
             ItemCell(item, 128),
             Label("txtChance", () => (item().DropChance, battleCount()),
-                static odds => PopupGetChanceInfo.ChanceText(Sweeps.GetSweepDisplayDropChance(odds.DropChance, odds.Item2)))
+                static odds => PopupGetChanceInfo.ChanceText(FastBattleRewards.GetSweepDisplayDropChance(odds.DropChance, odds.Item2)))
                 .Sized(26).Colored(Palette.Value).High(32)).Spaced(10);
     }
 

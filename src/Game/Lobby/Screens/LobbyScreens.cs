@@ -23,10 +23,10 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PopupType.Popup_RewardList, static () => new PopupRewardList(Challenges()));
     }
 
-    private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Sweeps());
+    private static FastBattles FastBattles() => new(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), FastBattleRewards());
 
     private static ChallengeBattles Challenges() =>
-        new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Get<SaveManager>(), Sweeps());
+        new(Get<ChallengeModeManager>(), Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>(), Get<SaveManager>(), FastBattleRewards());
 
-    private static Sweeps Sweeps() => new(Get<BattleStageDataManager>(), Get<SkillManager>(), Get<AbilityManager>());
+    private static FastBattleRewards FastBattleRewards() => new(Get<BattleStageDataManager>(), Get<SkillManager>(), Get<AbilityManager>());
 }

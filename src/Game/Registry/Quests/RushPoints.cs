@@ -14,7 +14,7 @@ public static class RushPoints
     };
 
     /// <summary>For a mine chest.</summary>
-    public static int OfChest(Tier grade) => grade switch
+    public static int OfChest(Tier tier) => tier switch
     {
         Tier.D => 10,
         Tier.C => 20,

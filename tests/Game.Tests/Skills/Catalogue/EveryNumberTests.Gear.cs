@@ -25,7 +25,7 @@ public partial class EveryNumberTests
         [EQ_UltimateDefenceBuff] = static fight =>
         {
             var shield = fight.WatchShield(() => Unleash(fight.LearnCard()));
-            return fight.WatchBuff(StatType.Defence_Mult, hero => Unleash(fight.LearnCard())) is [var defence, var lasts] ? [shield[0], defence, lasts] : [];
+            return fight.WatchBuff(StatType.Defence_Mult, hero => Unleash(fight.LearnCard())) is [var defense, var lasts] ? [shield[0], defense, lasts] : [];
         },
         [EQ_Bleed] = static fight =>
         {

@@ -140,7 +140,7 @@ public sealed class FieldTests
     public void The_bursts_of_enchanted_weapons_reuse_thirty_copies()
     {
         using var field = new SkillField();
-        SkillEffects.Register(ObjectPoolManager.Instance.Templates);
+        SkillVisuals.Register(ObjectPoolManager.Instance.Templates);
         var enemy = field.AddEnemy(0, 0);
         enemy.Object.LocalScale = new Vector3(1.5f);
         for (var hit = 0; hit <= ElementalHitVisuals.Capacity; hit++)

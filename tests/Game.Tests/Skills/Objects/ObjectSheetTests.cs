@@ -30,7 +30,7 @@ public sealed class ObjectSheetTests
         var log = new List<string>();
         Log.SendTo(log.Add);
         using var field = new SkillField();
-        SkillEffects.Register(ObjectPoolManager.Instance.Templates);
+        SkillVisuals.Register(ObjectPoolManager.Instance.Templates);
         field.World.Create("Ground").Add(new GroundView { Sprite = "ground_meadow" }).Object.IsActive = true;
         for (var i = 0; i < Shown.Length; i++)
             Show(field, Shown[i], new Vector3(i % 5 * 3.5f - 7, 0, 17 - i / 5 * 7));

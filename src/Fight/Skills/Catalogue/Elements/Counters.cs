@@ -37,7 +37,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
         var hit = CreateHit(Owner, GetSkillDamage(), CalcCritical(), true);
         foreach (var enemy in enemies)
         {
-            SkillEffects.Show("CounterDark", enemy.Position, enemy.BodyWidth);
+            SkillVisuals.Show("CounterDark", enemy.Position, enemy.BodyWidth);
             enemy.Damaged(hit);
             enemy.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds);
             Battle?.Sound?.PlaySound(SFXType.ui_soul_01, true);

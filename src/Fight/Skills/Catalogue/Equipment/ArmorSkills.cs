@@ -35,7 +35,7 @@ public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.Dam
     }
 }
 
-/// <summary>Killed enemies explode; the owner's defence adds damage.</summary>
+/// <summary>Killed enemies explode; the owner's defense adds damage.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
     public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenceBonusFactor)];

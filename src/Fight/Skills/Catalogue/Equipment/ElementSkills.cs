@@ -32,7 +32,7 @@ public sealed class EQ_Dark : SkillController
         else if (!target.CheckIsFixedObject())
         {
             target.Teleport(Battle!.GetRandomPointInCircle(Owner.Position, GetSkillRange()));
-            SkillEffects.Show("CounterDark", target.Position, target.BodyWidth);
+            SkillVisuals.Show("CounterDark", target.Position, target.BodyWidth);
         }
     }
 }

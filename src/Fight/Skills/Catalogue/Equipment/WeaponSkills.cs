@@ -19,7 +19,7 @@ public sealed class EQ_CritDamageUp : SkillController, ILandsAttack
     }
 }
 
-/// <summary>Weapon hits permanently lower the target's defence.</summary>
+/// <summary>Weapon hits permanently lower the target's defense.</summary>
 public sealed class EQ_ShieldPierce_Defence : SkillController, ILandsAttack, IAfflicts
 {
     public void AttackLanded(Character target, DamageInfo hit)

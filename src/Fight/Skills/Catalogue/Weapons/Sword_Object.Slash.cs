@@ -77,7 +77,7 @@ public sealed partial class Sword_Object
     }
 
     /// <summary>Colored by the weapon's strongest enchantment.</summary>
-    private void ShowSlash(SlashContext slash) => SkillEffects.Show(
+    private void ShowSlash(SlashContext slash) => SkillVisuals.Show(
         Effects[(int)Controller.GetStrongestEnchantAttribute() + 1], slash.ArcCenter + slash.BaseDirection * slash.ArcRadius,
         Object.Scale.X, Flat.YawOf(slash.BaseDirection));
 

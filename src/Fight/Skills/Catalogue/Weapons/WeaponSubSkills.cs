@@ -46,7 +46,7 @@ public sealed class Sword_1 : SkillController
 
     public void SendWave(Vector3 startPos)
     {
-        SkillEffects.Show("fx_Use_Sword", startPos, 2);
+        SkillVisuals.Show("fx_Use_Sword", startPos, 2);
         var groundPosition = Flat.OnGround(startPos);
         LatestAttackDir = SkillManager.CalculateBaseAngle(Owner.Position, groundPosition);
         StartRoutine(ActivateSkill(new SkillCast("Sword_Projectile", TargetFindType.Single_Rapid_Nonetarget)

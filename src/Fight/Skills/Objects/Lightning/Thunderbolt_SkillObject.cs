@@ -11,7 +11,7 @@ public sealed class Thunderbolt_SkillObject : Skill
         // Even if the player aims at empty ground.
         if (Target is not null)
             Object.Position = Target.Position;
-        SkillEffects.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
+        SkillVisuals.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
         PlaySound(SFXType.Zeus);
         if (Target is { } target)
             Strike(target);

@@ -78,7 +78,7 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
             return false;
         enemy.Damaged(new DamageInfo(
             Owner, SkillData.SkillKey, SkillData.SkillAttribute, damage, criticalTier, Owner.GetSkillUniqueId(), true, Owner.Position, false));
-        SkillEffects.Show(HitFxName, enemy.HitPos.Position);
+        SkillVisuals.Show(HitFxName, enemy.HitPos.Position);
         return true;
     }
 

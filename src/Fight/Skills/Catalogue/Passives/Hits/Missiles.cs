@@ -10,7 +10,7 @@ namespace Quorvane
         }
     }
 
-    /// <summary>Throws missiles at attackers; its owner's defence makes them stronger.</summary>
+    /// <summary>Throws missiles at attackers; its owner's defense makes them stronger.</summary>
     public sealed class Thorns : MissileThrower, ITakesAttack
     {
         public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenceBonusFactor)];

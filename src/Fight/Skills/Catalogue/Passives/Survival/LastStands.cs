@@ -38,7 +38,7 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
         base.ReviveOwner();
         foreach (var opponent in Owner.Opponents)
             opponent.AddCCState(Owner, SkillEffectName.Debuff_Stun, StunSeconds, true);
-        SkillEffects.Show("fx_AllStun", Owner.HitPos.Position);
+        SkillVisuals.Show("fx_AllStun", Owner.HitPos.Position);
         UIUseSkillAnimation();
     }
 }

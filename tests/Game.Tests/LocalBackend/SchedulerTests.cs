@@ -3,7 +3,7 @@ using Map = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace Quorvane.Tests.LocalBackend;
 
-public sealed class CalendarTests : IDisposable
+public sealed class SchedulerTests : IDisposable
 {
     private const long DayLength = 86_400_000;
 

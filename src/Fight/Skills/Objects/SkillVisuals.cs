@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Visual effects that skills show by name, one-shot or attached to a fighter.</summary>
-public static class SkillEffects
+public static class SkillVisuals
 {
     private const float SlashSeconds = 0.18f;
     private const float MarkHeight = 3;

@@ -1,7 +1,7 @@
 namespace Quorvane.Economy;
 
 /// <summary>Gained and spent totals of every item, kept in the save.</summary>
-internal sealed class ItemLog(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
+internal sealed class ItemTotals(Dictionary<ItemType, Dictionary<string, LogItem>> logs)
 {
     public LogItem GetEntry(ItemType type, string key)
     {

@@ -1,7 +1,7 @@
 namespace Quorvane.Combat;
 
-/// <summary>The effects that fighters ask for by name.</summary>
-public static class FighterEffects
+/// <summary>Visual effects that fighters show by name.</summary>
+public static class FighterVisuals
 {
     private const float Endless = float.PositiveInfinity;
 

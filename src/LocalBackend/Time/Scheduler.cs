@@ -1,7 +1,7 @@
 namespace Quorvane.LocalBackend;
 
 /// <summary>What the backend does by itself as time passes.</summary>
-internal sealed class Calendar(Store store, ServerTime time, TimeProvider clock) : IDisposable
+internal sealed class Scheduler(Store store, ServerTime time, TimeProvider clock) : IDisposable
 {
     private static readonly DataPath CurrentTime = (DataPath)"Clock" / "time" / "minute";
     private static readonly DataPath LastMachineTime = (DataPath)"Settings" / "MachineMinute";
