@@ -8,6 +8,9 @@ namespace Quorvane.Skills;
 /// </summary>
 public abstract partial class Skill : Component, IMovementEffectTarget
 {
+    /// <summary>Within the enemies' bodies: at a tall hero's chest, beams and rings would pass above their heads.</summary>
+    private const float BodyHeight = 1.1f;
+
     public Character Owner = null!;
     public SkillData SkillData = null!;
 
@@ -156,6 +159,9 @@ public abstract partial class Skill : Component, IMovementEffectTarget
 
     /// <summary>Scales the object by its owner's current stats.</summary>
     protected virtual void Resize(float growth = 1) => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * growth;
+
+    /// <summary>For beams and rings around their owner, each frame.</summary>
+    protected void StayWithOwner() => Object.Position = Owner.HitPos.Position with { Y = BodyHeight };
 
     protected override void Deactivated() => _movementEffects.Clear();
 

@@ -9,9 +9,6 @@ internal static class SkillViews
     /// <summary>The radius at which a turning slash sweeps a circle of radius 1, because its tips lie far from its middle.</summary>
     public const float SlashRadius = 0.67f;
 
-    /// <summary>Beams and rings pass through the enemies' bodies: at a tall hero's chest they would be above their heads.</summary>
-    public const float BodyHeight = 1.1f;
-
     /// <summary>Opacity of lasting areas: the ground stays visible.</summary>
     private const float LastingOpacity = 0.8f;
 

@@ -14,7 +14,7 @@ public abstract class GuardRing(string guardAssetName) : SpinningSkill
     protected override void FixedStep()
     {
         base.FixedStep();
-        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
+        StayWithOwner();
     }
 }
 

@@ -55,7 +55,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
 
     private void FollowOwner()
     {
-        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
+        StayWithOwner();
         Object.LocalScale = Object.LocalScale with { Z = 1 };
         _beam.SetPoints(Object.Position, Object.Position + Object.Forward * JudgmentOfLight_Projectile.Length);
         _beam.Width = Object.LocalScale.X;

@@ -16,7 +16,7 @@ public sealed class Shield_Evolve_SpinObject : SpinningSkill
         base.FixedStep();
         var speedFactor = FindSkill<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
         Speed = SkillData.Speed * speedFactor;
-        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
+        StayWithOwner();
     }
 }
 

@@ -52,7 +52,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
     /// <summary>Only the width is animated; everything else is reset each frame.</summary>
     private void FollowOwner()
     {
-        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
+        StayWithOwner();
         Object.LocalScale = Object.LocalScale with { X = _width, Z = 1 };
         var end = Object.Position + Object.Forward * Length;
         _aimLine.SetPoints(Object.Position, end);

@@ -30,7 +30,7 @@ public sealed class OrbitalSatellites_SkillObject : SpinningSkill
     protected override void FixedStep()
     {
         base.FixedStep();
-        Object.Position = Owner.HitPos.Position with { Y = SkillViews.BodyHeight };
+        StayWithOwner();
     }
 }
 
