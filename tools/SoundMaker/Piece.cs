@@ -19,7 +19,7 @@ internal sealed record Piece
     public required string Band { get; init; }
 
     /// <summary>The band that joins in when a fight begins.</summary>
-    public string? Drive { get; init; }
+    public string? Rhythm { get; init; }
 
     /// <summary>Whether it always starts from the beginning; others go on where they were left.</summary>
     public bool BeginsAnew { get; init; }

@@ -12,13 +12,13 @@ if (File.GetLastWriteTimeUtc(markerPath) > startTime)
 if (Directory.Exists(target))
     Directory.Delete(target, recursive: true);
 var music = Read<Score>("music.json");
-// Drums need a lower bitrate, because the tune covers them.
-const int TuneBitrate = 64_000, DriveBitrate = 48_000;
+// The rhythm section needs a lower bitrate, because the tune covers it.
+const int TuneBitrate = 64_000, RhythmBitrate = 48_000;
 var jobs = Read<Dictionary<string, Effect>>("effects.json")
     .Select(sound => new Action(() => WaveFile.Write(Path.Combine(target, "SFX", sound.Key + ".wav"), sound.Value.Render())))
     .Concat(music.Pieces.Select(piece => CreateJob(piece.Key, piece.Value, piece.Value.Band, TuneBitrate)))
-    .Concat(music.Pieces.Where(static piece => piece.Value.Drive is not null)
-        .Select(piece => CreateJob(piece.Key + "_Drive", piece.Value, piece.Value.Drive!, DriveBitrate)));
+    .Concat(music.Pieces.Where(static piece => piece.Value.Rhythm is not null)
+        .Select(piece => CreateJob(piece.Key + "_Rhythm", piece.Value, piece.Value.Rhythm!, RhythmBitrate)));
 // Rendering a piece of music takes a hundred megabytes.
 Parallel.ForEach(jobs, new ParallelOptions { MaxDegreeOfParallelism = 4 }, static job => job());
 File.WriteAllText(markerPath, "The sounds beside this file are made by tools/SoundMaker.\n");

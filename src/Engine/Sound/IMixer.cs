@@ -12,8 +12,8 @@ public interface IMixer
     /// </summary>
     string Interlude { get; set; }
 
-    /// <summary>Whether the music's drums join in, if it has any: the file of the same name plus "_Drive".</summary>
-    bool PlaysDrums { get; set; }
+    /// <summary>Whether the music's rhythm section joins in, if it has one: the file of the same name plus "_Rhythm".</summary>
+    bool PlaysRhythm { get; set; }
 
     void Play(Cue cue);
 }

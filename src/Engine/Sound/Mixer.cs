@@ -18,7 +18,7 @@ public sealed class Mixer : IMixer
 
     public string Music { get; set; } = "";
     public string Interlude { get; set; } = "";
-    public bool PlaysDrums { get; set; }
+    public bool PlaysRhythm { get; set; }
 
     /// <summary>Silences everything; sounds requested meanwhile are never played.</summary>
     public bool IsMuted { get; set; }

@@ -1,7 +1,7 @@
 namespace Engine.Sound;
 
 /// <summary>
-/// A piece being played, with its drums if it has any. A task opens its files and decodes half a second ahead, so that the
+/// A piece being played, with its rhythm section if it has one. A task opens its files and decodes half a second ahead, so that the
 /// mixer doesn't wait.
 /// </summary>
 internal sealed class MusicPiece
@@ -17,26 +17,26 @@ internal sealed class MusicPiece
     private const int PacketsPerFade = (int)(FadeSeconds * Mixer.Rate * 2 / MusicFile.PacketLength);
 
     private MusicFile? _tune;
-    private MusicFile? _drums;
-    private (short[] Tune, short[] Drums) _currentBuffers = (new short[BufferLength], new short[BufferLength]);
-    private (short[] Tune, short[] Drums) _nextBuffers = (new short[BufferLength], new short[BufferLength]);
+    private MusicFile? _rhythm;
+    private (short[] Tune, short[] Rhythm) _currentBuffers = (new short[BufferLength], new short[BufferLength]);
+    private (short[] Tune, short[] Rhythm) _nextBuffers = (new short[BufferLength], new short[BufferLength]);
     private Task _decoding;
     private int _firstPacket;
     private int _position = BufferLength;
     private bool _hasBegun;
     private float _level;
-    private float _drumLevel;
+    private float _rhythmLevel;
     private float _musicShare = 1;
 
     /// <param name="startPacket">Where to resume, in packets.</param>
-    public MusicPiece(string name, int startPacket, bool playsDrums)
+    public MusicPiece(string name, int startPacket, bool playsRhythm)
     {
         (Name, _firstPacket) = (name, startPacket - PacketsAhead);
-        (_level, _drumLevel) = (startPacket == 0 ? 1 : 0, playsDrums ? 1 : 0);
+        (_level, _rhythmLevel) = (startPacket == 0 ? 1 : 0, playsRhythm ? 1 : 0);
         _decoding = Task.Run(() =>
         {
-            (_tune, _drums) = (MusicFile.Open(name), MusicFile.Open(name + "_Drive", isOptional: true));
-            Decode(startPacket, playsDrums);
+            (_tune, _rhythm) = (MusicFile.Open(name), MusicFile.Open(name + "_Rhythm", isOptional: true));
+            Decode(startPacket, playsRhythm);
         });
     }
 
@@ -53,42 +53,42 @@ internal sealed class MusicPiece
 
     /// <param name="musicShare">How much of it is heard.</param>
     /// <returns>False when it has faded away.</returns>
-    public bool AddTo(Span<float> buffer, bool isWanted, bool playsDrums, float musicShare)
+    public bool AddTo(Span<float> buffer, bool isWanted, bool playsRhythm, float musicShare)
     {
         if (!_hasBegun && !_decoding.IsCompleted)
             return isWanted;
-        // While fading, playsDrums is the next piece's.
-        playsDrums = isWanted ? playsDrums : _drumLevel > 0;
+        // While fading, playsRhythm is the next piece's.
+        playsRhythm = isWanted ? playsRhythm : _rhythmLevel > 0;
         for (var i = 0; i + 1 < buffer.Length; i += 2, _position += 2)
         {
             if (_position == BufferLength)
-                SwapBuffers(playsDrums);
+                SwapBuffers(playsRhythm);
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
-            _drumLevel = Math.Clamp(_drumLevel + (playsDrums ? FadeStep : -FadeStep), 0, 1);
+            _rhythmLevel = Math.Clamp(_rhythmLevel + (playsRhythm ? FadeStep : -FadeStep), 0, 1);
             _musicShare += Math.Clamp(musicShare - _musicShare, -ShareStep, ShareStep);
             var volume = _level * _musicShare / short.MaxValue;
-            buffer[i] += (_currentBuffers.Tune[_position] + _currentBuffers.Drums[_position] * _drumLevel) * volume;
-            buffer[i + 1] += (_currentBuffers.Tune[_position + 1] + _currentBuffers.Drums[_position + 1] * _drumLevel) * volume;
+            buffer[i] += (_currentBuffers.Tune[_position] + _currentBuffers.Rhythm[_position] * _rhythmLevel) * volume;
+            buffer[i + 1] += (_currentBuffers.Tune[_position + 1] + _currentBuffers.Rhythm[_position + 1] * _rhythmLevel) * volume;
         }
         return _level > 0;
     }
 
-    private void SwapBuffers(bool playsDrums)
+    private void SwapBuffers(bool playsRhythm)
     {
         _decoding.Wait();
         _hasBegun = true;
         (_currentBuffers, _nextBuffers, _position, _firstPacket) = (_nextBuffers, _currentBuffers, 0, _firstPacket + PacketsAhead);
-        var (nextPacket, hasDrums) = (_firstPacket + PacketsAhead, playsDrums || _drumLevel > 0);
-        _decoding = Task.Run(() => Decode(nextPacket, hasDrums));
+        var (nextPacket, hasRhythm) = (_firstPacket + PacketsAhead, playsRhythm || _rhythmLevel > 0);
+        _decoding = Task.Run(() => Decode(nextPacket, hasRhythm));
     }
 
-    /// <summary>Inaudible drums aren't decoded.</summary>
-    private void Decode(int packet, bool hasDrums)
+    /// <summary>An inaudible rhythm section isn't decoded.</summary>
+    private void Decode(int packet, bool hasRhythm)
     {
         _tune?.Decode(packet, _nextBuffers.Tune);
-        if (hasDrums && _drums is not null)
-            _drums.Decode(packet, _nextBuffers.Drums);
+        if (hasRhythm && _rhythm is not null)
+            _rhythm.Decode(packet, _nextBuffers.Rhythm);
         else
-            Array.Clear(_nextBuffers.Drums);
+            Array.Clear(_nextBuffers.Rhythm);
     }
 }

@@ -22,11 +22,11 @@ internal sealed class MusicPlayer
             (_wantedMusic, _isInterlude) = (mixer.Music, false);
         var nextMusic = _isInterlude ? mixer.Interlude : _wantedMusic;
         if (_piece is null && nextMusic.Length > 0)
-            _piece = new MusicPiece(nextMusic, _resumePackets.GetValueOrDefault(nextMusic), mixer.PlaysDrums);
+            _piece = new MusicPiece(nextMusic, _resumePackets.GetValueOrDefault(nextMusic), mixer.PlaysRhythm);
         if (_piece is null)
             return;
         var isFinished = _piece.Name == nextMusic && mixer.Interlude.Length > 0 && _piece.Tune?.BeginsAnew != true && _piece.Ends(_isInterlude ? 1 : MaxRounds);
-        if (_piece.AddTo(buffer, _piece.Name == nextMusic && !isFinished, mixer.PlaysDrums, musicShare))
+        if (_piece.AddTo(buffer, _piece.Name == nextMusic && !isFinished, mixer.PlaysRhythm, musicShare))
             return;
         _resumePackets[_piece.Name] = isFinished || _piece.Tune?.BeginsAnew == true ? 0 : _piece.PlayedPackets;
         _isInterlude = isFinished && !_isInterlude;

@@ -31,7 +31,7 @@ public interface IBattleScene
 
 public enum BattleMusic
 {
-    /// <summary>The place's music, with drums.</summary>
+    /// <summary>The place's music, with its rhythm section.</summary>
     Fight,
 
     Rush,
@@ -40,7 +40,7 @@ public enum BattleMusic
     /// <summary>Silence until the result of the battle is shown.</summary>
     None,
 
-    /// <summary>The place's music, without drums.</summary>
+    /// <summary>The place's music, without its rhythm section.</summary>
     Peace,
 }
 

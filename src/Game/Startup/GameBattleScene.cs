@@ -38,7 +38,7 @@ internal sealed class GameBattleScene(MainSceneManager mainScene) : IBattleScene
         BattleMusic.Rush => BGMType.Tuskel_Rush,
         BattleMusic.Boss => BGMType.Tuskel_BossBattle,
         _ => MusicOf(battle.BattleContents, battle.BattleLevel),
-    }, playsDrums: music is not BattleMusic.Peace);
+    }, playsRhythm: music is not BattleMusic.Peace);
 
     internal static BGMType MusicOf(BattleContents contents, int level) => contents switch
     {

@@ -64,9 +64,9 @@ public sealed class MusicTests
     }
 
     [Fact]
-    public void A_tune_resumes_where_it_stopped_with_its_drums_in_time()
+    public void A_tune_resumes_where_it_stopped_with_its_rhythm_section_in_time()
     {
-        var mixer = new Mixer { Music = Borderlands, PlaysDrums = true };
+        var mixer = new Mixer { Music = Borderlands, PlaysRhythm = true };
         var block = new float[MusicFile.PacketLength];
         Play(10);
         mixer.Music = Shop;
@@ -75,7 +75,7 @@ public sealed class MusicTests
         Play(4);
         // Position: 10 s, plus the fade-out, plus the time since it came back.
         Assert.Contains(Enumerable.Range(650, 100), packet => IsAlike(block,
-            [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Drive", packet), static (tune, drum) => tune + drum)]));
+            [.. Samples(Borderlands, packet).Zip(Samples(Borderlands + "_Rhythm", packet), static (tune, drum) => tune + drum)]));
 
         void Play(int seconds)
         {

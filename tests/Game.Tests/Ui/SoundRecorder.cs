@@ -9,7 +9,7 @@ internal sealed class SoundRecorder : IMixer
     public IEnumerable<string> Played => Cues.Select(static cue => cue.Name["SFX/".Length..]);
     public string Music { get; set; } = "";
     public string Interlude { get; set; } = "";
-    public bool PlaysDrums { get; set; }
+    public bool PlaysRhythm { get; set; }
 
     public void Play(Cue cue) => Cues.Add(cue);
 }

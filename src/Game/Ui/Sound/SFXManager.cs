@@ -18,7 +18,7 @@ public sealed class SFXManager : IBattleSound
     private IMixer? _mixer;
     private BGMType? _bgmType = BGMType.Tuskel_Opening;
     private BGMType? _screenMusic;
-    private bool _playsDrums;
+    private bool _playsRhythm;
 
     public SFXManager()
     {
@@ -67,10 +67,10 @@ public sealed class SFXManager : IBattleSound
     }
 
     /// <summary>Fades from the current music to this one, or to none. The same music just keeps playing.</summary>
-    /// <param name="playsDrums">Whether drums join in, as they do while the player fights.</param>
-    public void PlayBGM(BGMType? music, bool playsDrums = false)
+    /// <param name="playsRhythm">Whether its rhythm section joins in, as it does while the player fights.</param>
+    public void PlayBGM(BGMType? music, bool playsRhythm = false)
     {
-        (_bgmType, _playsDrums) = (music, playsDrums);
+        (_bgmType, _playsRhythm) = (music, playsRhythm);
         UpdateMusic();
     }
 
@@ -106,8 +106,8 @@ public sealed class SFXManager : IBattleSound
             return;
         var music = _screenMusic ?? _bgmType;
         // The title tune returns now and then; on the title screen, the first area's does.
-        (_mixer.Interlude, _mixer.PlaysDrums) =
-            (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _playsDrums);
+        (_mixer.Interlude, _mixer.PlaysRhythm) =
+            (SoundFiles.Of(music is BGMType.Tuskel_Opening ? BGMType.Tuskel_Chapter_0 : BGMType.Tuskel_Opening), _playsRhythm);
         _mixer.Music = BGMOn && music is { } track ? SoundFiles.Of(track) : "";
     }
 
