@@ -45,8 +45,8 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
     {
         for (var i = from; i < to; i++)
         {
-            if (_views[i] is PuppetView puppet)
-                PuppetPainter.DrawShadow(_painter, puppet);
+            if (_views[i] is FigureView figure)
+                FigurePainter.DrawShadow(_painter, figure);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
             var view = views[i];
             if (view.Opacity <= 0)
                 continue;
-            if (view is PuppetView)
+            if (view is FigureView)
                 fighterCount++;
             _sortKeys[count] = KeyOf(view, camera);
             _views[count++] = view;

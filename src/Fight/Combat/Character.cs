@@ -18,7 +18,7 @@ public partial class Character : Component
     public SceneObject Graphic = null!;
 
     /// <summary>The body. Without a window it is plain data that nothing draws.</summary>
-    public PuppetView Animator = null!;
+    public FigureView Animator = null!;
 
     /// <summary>What colors the body.</summary>
     public CharacterMaterialSetting BaseModelMat = null!;
@@ -160,7 +160,7 @@ public partial class Character : Component
         Body ??= Get<Body>();
         BoxCollider ??= Get<BoxCollider>();
         Graphic ??= Object.Find("Graphic") ?? Object.AddChild("Graphic");
-        Animator ??= Graphic.Get<PuppetView>() ?? Graphic.Add<PuppetView>();
+        Animator ??= Graphic.Get<FigureView>() ?? Graphic.Add<FigureView>();
         BaseModelMat ??= new CharacterMaterialSetting(Animator);
         HpPos ??= Object.Find("HPPos");
         HitPos ??= Object.Find("HitPos") ?? Object.AddChild("HitPos");

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Quorvane.Combat;
 
 /// <summary>Colors a fighter's body by its debuffs.</summary>
-public sealed class CharacterMaterialSetting(PuppetView body)
+public sealed class CharacterMaterialSetting(FigureView body)
 {
     private const float RimWidth = 6;
 

@@ -114,8 +114,8 @@ public static class MonsterTemplates
 
     private static void BuildBody(SceneObject root, Character fighter, string figureName, float size, float hitHeight, float barHeight)
     {
-        var puppet = root.AddChild("Graphic").Add<PuppetView>();
-        (puppet.FigureName, puppet.Size) = (figureName, size);
+        var figure = root.AddChild("Graphic").Add<FigureView>();
+        (figure.FigureName, figure.Size) = (figureName, size);
         root.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
         root.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         root.Add<BoxCollider>();
@@ -147,7 +147,7 @@ public static class MonsterTemplates
 
     private static void BuildRemains(SceneObject effect, SkillAttribute element)
     {
-        effect.Add<PuppetView>();
+        effect.Add<FigureView>();
         effect.Add<FxMonsterDead>();
         if (element != SkillAttribute.None)
             effect.Add(new ParticleView { Style = ParticleStyle.Pop("burst_" + element), Offset = new Vector3(0, 0.8f, 0) });

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>A moving fighter, drawn in parts or, in the crowd, as one baked sprite per pose. Its motion only advances when it is read.</summary>
-public sealed class PuppetView : View
+public sealed class FigureView : View
 {
     /// <summary>Otherwise a fighter under constant attack would stay white.</summary>
     private const float FlinchCooldown = 0.3f;
@@ -130,7 +130,7 @@ public sealed class PuppetView : View
         return Vector2.Distance(screenPoint, middle) <= DrawnRadius * scale;
     }
 
-    internal override void Draw(ScenePainter painter) => PuppetPainter.Draw(painter, this);
+    internal override void Draw(ScenePainter painter) => FigurePainter.Draw(painter, this);
 
     protected override void Activated()
     {

@@ -3,27 +3,27 @@ using Engine.Scene;
 
 namespace Engine.Tests.Graphics;
 
-public class PuppetTests
+public class FigureViewTests
 {
     [Fact]
     public void An_attack_finishes_before_the_fighter_walks_on()
     {
         using var world = new World();
-        var puppet = Add(world);
+        var figure = Add(world);
 
-        puppet.Play(Motion.Walk);
-        puppet.Play(Motion.Strike);
-        puppet.Play(Motion.Walk);
-        Assert.Equal(Motion.Strike, puppet.Motion);
+        figure.Play(Motion.Walk);
+        figure.Play(Motion.Strike);
+        figure.Play(Motion.Walk);
+        Assert.Equal(Motion.Strike, figure.Motion);
 
         Step(world, 0.5f);
-        Assert.Equal(Motion.Walk, puppet.Motion);
+        Assert.Equal(Motion.Walk, figure.Motion);
 
-        puppet.Play(Motion.Death);
+        figure.Play(Motion.Death);
         Step(world, 5);
-        Assert.Equal(Motion.Death, puppet.Motion);
-        puppet.Play(Motion.Idle);
-        Assert.Equal(Motion.Idle, puppet.Motion);
+        Assert.Equal(Motion.Death, figure.Motion);
+        figure.Play(Motion.Idle);
+        Assert.Equal(Motion.Idle, figure.Motion);
     }
 
     [Fact]
@@ -46,12 +46,12 @@ public class PuppetTests
         Assert.Equal(before + 0.2f, unscaled.Elapsed, 3);
     }
 
-    private static PuppetView Add(World world)
+    private static FigureView Add(World world)
     {
         var fighter = world.Create("Fighter");
-        var puppet = fighter.Add<PuppetView>();
+        var figure = fighter.Add<FigureView>();
         fighter.IsActive = true;
-        return puppet;
+        return figure;
     }
 
     private static void Step(World world, float seconds)
