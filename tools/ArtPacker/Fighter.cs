@@ -11,7 +11,7 @@ internal sealed class Fighter
     private const float BakedDensity = 0.52f;
     private const float SilhouetteBorder = 4;
 
-    private readonly List<(XElement Element, Picture Picture, Picture? Angry)> _partPictures = [];
+    private readonly List<(XElement Element, Picture Picture, Picture? RedEyed)> _partPictures = [];
 
     public Fighter(Drawing drawing)
     {
@@ -22,8 +22,8 @@ internal sealed class Fighter
         var density = drawing.Folder == "characters" ? 1.25f : 0.65f;
         for (var i = 0; i < parts.Count; i++)
         {
-            var angry = Drawing.EyesOf(parts[i]).Any() ? drawing.Render(parts[i], hasRedEyes: true) : null;
-            _partPictures.Add((parts[i], DrawTrimmed(pictures[i], density), angry is null ? null : DrawTrimmed(angry, density)));
+            var redEyed = Drawing.EyesOf(parts[i]).Any() ? drawing.Render(parts[i], hasRedEyes: true) : null;
+            _partPictures.Add((parts[i], DrawTrimmed(pictures[i], density), redEyed is null ? null : DrawTrimmed(redEyed, density)));
         }
         // The rig needs no pixels to work out where the parts go.
         Rig = new Figure(drawing.Name, drawing.Size, [.. parts.Select((part, i) => new FigurePart(
@@ -47,14 +47,14 @@ internal sealed class Fighter
     public IEnumerable<(string Group, Picture Picture)> Pictures =>
         Baked.Values.Concat(Silhouettes.Values).SelectMany(poses => poses).Select(pose => ("crowd", pose))
             .Concat(_partPictures.Select((part, i) => (Baked.Count > 0 && Rig.Parts[i].Kind == PartKind.Shadow ? "crowd" : "figures", part.Picture)))
-            .Concat(_partPictures.Where(part => part.Angry is not null).Select(part => ("figures", part.Angry!)));
+            .Concat(_partPictures.Where(part => part.RedEyed is not null).Select(part => ("figures", part.RedEyed!)));
 
     public AtlasIndex.Figure ToIndex(Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) => new(
         Drawing.Name, Drawing.Size, Attack,
         [.. Rig.Parts.Select((part, i) => new AtlasIndex.Part(
             part.Name, part.Kind, part.Parent, part.Pivot,
             entryOf(part.Name, _partPictures[i].Picture, Vector2.Zero),
-            _partPictures[i].Angry is { } angry ? entryOf(part.Name, angry, Vector2.Zero) : null))],
+            _partPictures[i].RedEyed is { } redEyed ? entryOf(part.Name, redEyed, Vector2.Zero) : null))],
         [.. Baked.Select(poses => new AtlasIndex.BakedMotion(poses.Key, ToEntries(poses.Value, entryOf), ToEntries(Silhouettes[poses.Key], entryOf)))]);
 
     private AtlasIndex.Entry[] ToEntries(Picture[] poses, Func<string, Picture, Vector2, AtlasIndex.Entry> entryOf) =>

@@ -83,9 +83,9 @@ public sealed partial class AtlasIndex
             WriteNumbers((int)part.Kind, part.Parent);
             WritePoint(part.Pivot);
             WriteEntry(part.Sprite);
-            file.Write(part.Angry.HasValue);
-            if (part.Angry is { } angry)
-                WriteEntry(angry);
+            file.Write(part.RedEyed.HasValue);
+            if (part.RedEyed is { } redEyed)
+                WriteEntry(redEyed);
         }
 
         void WriteEntry(Entry entry)

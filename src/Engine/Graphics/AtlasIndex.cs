@@ -27,7 +27,7 @@ public sealed partial class AtlasIndex
 
     public sealed record Figure(string Name, Vector2 Canvas, Motion Attack, Part[] Parts, BakedMotion[] Baked);
 
-    public sealed record Part(string Name, PartKind Kind, int Parent, Vector2 Pivot, Entry Sprite, Entry? Angry);
+    public sealed record Part(string Name, PartKind Kind, int Parent, Vector2 Pivot, Entry Sprite, Entry? RedEyed);
 
     public sealed record BakedMotion(Motion Motion, Entry[] Steps, Entry[] Silhouettes);
 }

@@ -55,5 +55,5 @@ public sealed class Figure(string name, Vector2 canvas, IReadOnlyList<FigurePart
 
 /// <param name="Parent">The index of the part that it follows; −1 for none.</param>
 /// <param name="Sprite">Its pivot is the canvas's origin, so that it is drawn in place.</param>
-/// <param name="Angry">The same part with red eyes, where it has eyes.</param>
-public sealed record FigurePart(string Name, PartKind Kind, int Parent, Vector2 Pivot, Sprite Sprite, Sprite? Angry = null);
+/// <param name="RedEyed">The same part with red eyes, where it has eyes.</param>
+public sealed record FigurePart(string Name, PartKind Kind, int Parent, Vector2 Pivot, Sprite Sprite, Sprite? RedEyed = null);

@@ -58,7 +58,7 @@ internal static class FigurePainter
                     continue;
                 if (pass == 1 && part.Kind == PartKind.Gaze)
                     matrices[i] = Matrix3x2.CreateTranslation(view.IsMirrored ? view.Gaze with { X = -view.Gaze.X } : view.Gaze) * matrices[i];
-                var sprite = view.HasRedEyes && part.Angry is { } angry ? angry : part.Sprite;
+                var sprite = view.HasRedEyes && part.RedEyed is { } redEyed ? redEyed : part.Sprite;
                 if (pass == 0)
                     painter.DrawOutline(sprite, matrices[i] * figureMatrix, style);
                 else

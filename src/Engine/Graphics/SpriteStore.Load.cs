@@ -36,7 +36,7 @@ public sealed partial class SpriteStore
         foreach (var figure in index.Figures)
         {
             var parts = Array.ConvertAll(figure.Parts, part =>
-                new FigurePart(part.Name, part.Kind, part.Parent, part.Pivot, Sprite(part.Sprite), part.Angry is { } angry ? Sprite(angry) : null));
+                new FigurePart(part.Name, part.Kind, part.Parent, part.Pivot, Sprite(part.Sprite), part.RedEyed is { } redEyed ? Sprite(redEyed) : null));
             Add(new Figure(figure.Name, figure.Canvas, parts)
             {
                 Attack = figure.Attack,

@@ -121,7 +121,7 @@ public sealed class RendererTests : IDisposable
     {
         var footman = SpriteStore.Load().FindFigure("Monster_Footman");
 
-        Assert.Contains(footman.Parts, part => part is { Kind: PartKind.Head, Angry: not null });
+        Assert.Contains(footman.Parts, part => part is { Kind: PartKind.Head, RedEyed: not null });
         Assert.Equal([Motion.Idle, Motion.Walk, Motion.Strike], footman.Baked.Keys.Order());
     }
 
