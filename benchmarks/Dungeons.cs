@@ -34,8 +34,8 @@ internal static class Dungeons
         [
             .. from row in rows
                let later = rows.FindAll(other => other.Dungeon == row.Dungeon && other.Chapters > row.Chapters)
-               where later.TrueForAll(other => other.Level > row.Level)
-               select row with { Easy = later.Append(row).Min(static other => other.Easy) },
+               where later.TrueForAll(other => other.HalfWonLevel > row.HalfWonLevel)
+               select row with { EasyLevel = later.Append(row).Min(static other => other.EasyLevel) },
         ];
         File.WriteAllText(file, $"[\n{string.Join(",\n", rows.Select(static row => "  " + JsonConvert.SerializeObject(row, new StringEnumConverter())))}\n]\n");
         Print(battles, battle => DungeonWinners.OddsOf(rows.FindAll(row => row.Dungeon == battle.Dungeon), battle.Chapters, battle.Level));

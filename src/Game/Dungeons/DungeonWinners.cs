@@ -5,9 +5,9 @@ namespace Quorvane.Dungeons;
 /// levels don't scale like chapters.
 /// </summary>
 /// <param name="Chapters">Chapters they won.</param>
-/// <param name="Easy">The last level, from 1, where they win three in four battles.</param>
-/// <param name="Level">Where they win half of them.</param>
-public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float Easy, float Level)
+/// <param name="EasyLevel">The last level, from 1, where they win three in four battles.</param>
+/// <param name="HalfWonLevel">Where they win half of them.</param>
+public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float EasyLevel, float HalfWonLevel)
 {
     private static readonly Dictionary<BattleContents, DungeonWinners[]> Table =
         DataLoader.DataLoad<DungeonWinners>("Data/DungeonWinners")
@@ -20,7 +20,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     {
         var neededChapters = ChaptersFor(rows, level);
         // Beyond the last row, the line for easy levels may cross the other.
-        if (chaptersWon >= neededChapters && level <= Interpolate(rows, chaptersWon, static row => row.Chapters, static row => row.Easy))
+        if (chaptersWon >= neededChapters && level <= Interpolate(rows, chaptersWon, static row => row.Chapters, static row => row.EasyLevel))
             return DungeonOdds.Easy;
         return ((chaptersWon - neededChapters) / (2 + neededChapters / 16)) switch
         {
@@ -34,7 +34,7 @@ public sealed record DungeonWinners(BattleContents Dungeon, int Chapters, float 
     public static float ChaptersFor(BattleContents dungeon, int level) => ChaptersFor(RowsOf(dungeon), level);
 
     private static float ChaptersFor(IReadOnlyList<DungeonWinners> rows, int level) =>
-        Interpolate(rows, level, static row => row.Level, static row => row.Chapters);
+        Interpolate(rows, level, static row => row.HalfWonLevel, static row => row.Chapters);
 
     private static DungeonWinners[] RowsOf(BattleContents dungeon) => Table.GetValueOrDefault(dungeon, []);
 
