@@ -6,14 +6,14 @@ public sealed class ArsenalDungeon(BattleServices services) : ObjectiveBattleMan
     private const int ChestCount = 3;
     private const float ChestDistance = 15;
     private const float GuardDistance = 5;
-    private const float FieldLimit = 80;
+    private const float FieldDiameter = 80;
 
     public override float? Progress => 1 - Chests.Sum(static chest => chest.IsDead ? 0 : chest.Stats.HealthShare) / ChestCount;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
-        LetHeroWalk(FieldLimit);
+        LetHeroWalk(FieldDiameter);
         SetBottomLocated(true);
         InitObjectGoalCount(ChestCount);
         for (var i = 0; i < ChestCount; i++)

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The hero gets a strong start and has little time to beat the skeleton king.</summary>
 public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
-    private const float FieldLimit = 16;
+    private const float FieldDiameter = 16;
     private const float BossDistance = 20;
     private const int BossLevel = 10;
     private const int StartLevel = 11;
@@ -15,7 +15,7 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
-        LetHeroWalk(FieldLimit);
+        LetHeroWalk(FieldDiameter);
         SetBottomLocated(true);
         InitObjectGoalCount(1);
         BattleWaveLevel = BossLevel;

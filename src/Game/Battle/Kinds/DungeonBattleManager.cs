@@ -10,11 +10,11 @@ public abstract class DungeonBattleManager(BattleServices services) : BattleMana
     }
 
     /// <summary>Opens the field: from now on the player steers the hero.</summary>
-    protected void LetHeroWalk(float limit)
+    protected void LetHeroWalk(float diameter)
     {
         MoveMode = true;
-        SetMoveLimit(limit);
-        MagneticField.Instance?.ShowEdge(limit);
+        SetMoveLimit(diameter);
+        MagneticField.Instance?.ShowEdge(diameter);
         StartRoutine(TeachWalking());
     }
 

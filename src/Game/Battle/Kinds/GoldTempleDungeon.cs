@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The hero defends a chest against more and more mimics. Each touch takes one of its few hit points.</summary>
 public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBattleManager(services), IGoldTempleBattle
 {
-    private const float FieldLimit = 20;
+    private const float FieldDiameter = 20;
     private const int NormalsPerElite = 20;
 
     /// <summary>Keeps him from overlapping the chest.</summary>
@@ -18,8 +18,8 @@ public sealed class GoldTempleDungeon(BattleServices services) : FailProgressBat
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
-        LetHeroWalk(FieldLimit);
-        SpawnDistance = FieldLimit * 0.75f;
+        LetHeroWalk(FieldDiameter);
+        SpawnDistance = FieldDiameter * 0.75f;
         PlaceChest();
         hero.Object.Position = HeroStartPosition;
         _mission = AddBattleMission(BattleMissionType.Goldtemple, BattleMissionRewardType.None, (int)BattleTime, 0, true);

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 public sealed class IdleBattleManager(BattleServices services) : BattleManager(services)
 {
     private const int MaxMonsters = 4;
-    private const float FieldLimit = 48;
+    private const float FieldDiameter = 48;
     private const float SpawnInterval = 0.5f;
     private const float SpawnDelay = 0.6f;
     private const float HeroWidth = 2.2f;
@@ -22,7 +22,7 @@ public sealed class IdleBattleManager(BattleServices services) : BattleManager(s
         MoveMode = false;
         // Reset the view that the last battle left.
         CameraManager.Instance?.ResetCamPos();
-        SetMoveLimit(FieldLimit);
+        SetMoveLimit(FieldDiameter);
         Scene?.SetBackground(battleContents, StageManager.GetMainArea(difficult));
         ResetAll();
         InitPlayer(hero);

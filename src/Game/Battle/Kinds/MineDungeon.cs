@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>Killing a hundred undead miners calls their king; killing him wins.</summary>
 public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManager(services)
 {
-    private const float FieldLimit = 100;
+    private const float FieldDiameter = 100;
     private const int MinerCount = 100;
     private const int NormalsPerElite = 9;
     private const float SpawnRadius = 20;
@@ -19,7 +19,7 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
-        LetHeroWalk(FieldLimit);
+        LetHeroWalk(FieldDiameter);
         BattleWaveLevel = 1;
         InitObjectGoalCount(MinerCount);
         AddBattleMission(BattleMissionType.Mine, BattleMissionRewardType.None, 1, 0, true);

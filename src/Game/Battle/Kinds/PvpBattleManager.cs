@@ -8,7 +8,7 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
 {
     private const int WinsNeeded = 2;
     private const float RoundTime = 30;
-    private const float FieldLimit = 48;
+    private const float FieldDiameter = 48;
     private const float SpawnOffset = 10;
     private const float ViewRange = 7;
     private const float PowerPerHp = 0.2f;
@@ -59,8 +59,8 @@ public sealed partial class PvpBattleManager(BattleServices services, PvpManager
         }
         (OpponentRank, OwnRank) = (rank, arena.GetMyRank());
         MoveMode = true;
-        SetMoveLimit(FieldLimit);
-        MagneticField.Instance?.ShowEdge(FieldLimit);
+        SetMoveLimit(FieldDiameter);
+        MagneticField.Instance?.ShowEdge(FieldDiameter);
         BattleTime = BattleRemainTime = RoundTime;
         Scene?.SetBackground(battleContents, 0);
         InitPlayer(hero);

@@ -3,7 +3,7 @@ namespace Quorvane.Battle;
 /// <summary>The weekly battle against a guardian that comes back stronger. Only leaving loses it.</summary>
 public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeonManager runeDungeon) : FailProgressBattleManager(services), IRuneBattle
 {
-    private const float FieldLimit = 48;
+    private const float FieldDiameter = 48;
     private const int MaxExtraSeconds = 60;
 
     /// <summary>Near enough for every weapon.</summary>
@@ -25,7 +25,7 @@ public sealed class RuneDungeonBattleManager(BattleServices services, RuneDungeo
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
         base.InitBattleData(battleContents, hero, difficult);
-        LetHeroWalk(FieldLimit);
+        LetHeroWalk(FieldDiameter);
         SetBottomLocated(true);
         RemainMaxLevel = MaxExtraSeconds;
         hero.Object.Position += new Vector3(0, 0, -10);

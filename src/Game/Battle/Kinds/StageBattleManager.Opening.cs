@@ -28,7 +28,7 @@ public sealed partial class StageBattleManager
         // A press still aimed at the last obelisk mustn't start a walk.
         Player!.IsPressedJoystick = false;
         ZoomToSpawnDistance();
-        MagneticField.Instance?.ShowEdge(FieldLimit);
+        MagneticField.Instance?.ShowEdge(FieldDiameter);
         Player.PlayerTalking(PlayerTalkingType.Free);
         if (!isReward)
             return;

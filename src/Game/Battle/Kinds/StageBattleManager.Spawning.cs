@@ -5,7 +5,7 @@ public sealed partial class StageBattleManager
 {
     private const int MaxSpawnsPerFrame = 3;
     private const int MaxPriests = 5;
-    private const float SpawnRingRadius = 1.1f * FieldLimit;
+    private const float SpawnRingRadius = 1.1f * FieldDiameter;
     private const float EliteRingRadius = 15;
     private const float SuperEliteRingRadius = 20;
     private const float BossEscortInterval = 2;

@@ -6,7 +6,7 @@ namespace Quorvane.Battle;
 /// </summary>
 public sealed partial class StageBattleManager(BattleServices services, ChallengeModeManager challenges) : BattleManager(services), IStageBattle
 {
-    private const float FieldLimit = 60;
+    private const float FieldDiameter = 60;
     private const float SecondsPerWave = 45;
     private const float EliteWaveTime = 60;
     private const float BossWaveTime = 300;
@@ -44,7 +44,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
             BattleWaveType.BossWave => BossWaveTime,
             _ => SecondsPerWave * BattleWaves.Length,
         };
-        SetMoveLimit(FieldLimit);
+        SetMoveLimit(FieldDiameter);
         var plan = WavePlan.Create(StageData!, BattleLevel, 1 + hero.Stats.GetStat(StatType.MonsterSpawn_Mult).ToFloat());
         for (var wave = 0; wave < plan.Length; wave++)
             BattleWaves[wave].WaveData = plan[wave];
