@@ -65,13 +65,13 @@ public sealed class Monster_Bomb : SkillController
             if (monster.IsDead)
                 continue;
             monster.KnockBack(Owner, monster.Position - position, PushTime);
-            monster.Damaged(MakeHit(position, 1));
+            monster.Damaged(CreateBlastHit(position, 1));
         }
         if (battle.Player is { IsDead: false } hero && Flat.Distance(hero.Position, position) <= radius + hero.BodyWidth / 2)
-            hero.Damaged(MakeHit(position, HeroDamageShare));
+            hero.Damaged(CreateBlastHit(position, HeroDamageShare));
     }
 
-    private DamageInfo MakeHit(Vector3 position, float damageShare) =>
+    private DamageInfo CreateBlastHit(Vector3 position, float damageShare) =>
         new(Owner, SkillData.SkillKey, SkillData.SkillAttribute, GetSkillDamage() * damageShare, 0, Owner.GetSkillUniqueId(), true, position, false)
         {
             IsAoeAttack = SkillData.HasTag(SkillTag.AOE),

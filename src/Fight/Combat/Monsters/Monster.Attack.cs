@@ -26,7 +26,7 @@ public partial class Monster
     }
 
     /// <summary>The damage of the monster's own hits.</summary>
-    protected DamageInfo MakeHit() => new(
+    protected DamageInfo CreateHit() => new(
         this, SkillName.None, MonsterAttackAttribute, Stats.GetStat(StatType.Attack), 0, GetSkillUniqueId(), true, Position, true);
 
     protected void StopAttack() => (_attackTarget, IsAttackAnimation) = (null, false);
@@ -59,7 +59,7 @@ public partial class Monster
         else if (CheckDistance(AttackRange, target))
         {
             Battle?.Sound?.PlaySound(IsEliteMonster ? SFXType.boss_w1c4_attack_01 : SFXType.dungeon_goblin_melee_attack);
-            target.Damaged(MakeHit());
+            target.Damaged(CreateHit());
         }
     }
 
@@ -72,7 +72,7 @@ public partial class Monster
             && Vector3.DistanceSquared(obstacle, shot.Position) > 0.0001f
                 ? obstacle - shot.Position
                 : target.Position - Position;
-        shot.Get<MonsterProjectile>()!.SetData(this, MakeHit(), ProjectileSpeed, 0);
+        shot.Get<MonsterProjectile>()!.SetData(this, CreateHit(), ProjectileSpeed, 0);
         shot.IsActive = true;
     }
 }

@@ -52,14 +52,14 @@ public sealed class BossTests : IDisposable
         _field.Run(1.5f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
-        void AttackArea(Vector3 position) => patterns.PlayArea(BossTemplates.Area, [position], BossPatternSystem.Timing.Burst(), 3, MakeHit(boss), 1);
+        void AttackArea(Vector3 position) => patterns.PlayArea(BossTemplates.Area, [position], BossPatternSystem.Timing.Burst(), 3, CreateHit(boss), 1);
     }
 
     [Fact]
     public void A_parry_leaves_the_original_hit_unchanged()
     {
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
-        var hit = MakeHit(boss);
+        var hit = CreateHit(boss);
         _field.Hero.Stats.SetStat(StatType.Parrying, 100);
         BossPatternSystem.Of(boss).PlayArea(BossTemplates.Area, [default, default], BossPatternSystem.Timing.Burst(), 3, hit, 0);
         _field.Run(0.2f);
@@ -75,7 +75,7 @@ public sealed class BossTests : IDisposable
         var boss = _field.Spawn(MonsterKey.Monster_Excaliver, 30, type: CharacterType.Monster_Boss);
         var fired = BossPatternSystem.Of(boss).PlayProjectile(
             BossTemplates.Projectile, new Vector3(0, 0, 40), PatternShapes.DirsSweep(Vector3.UnitZ, 4, 30),
-            BossPatternSystem.Timing.Sustained(duration, interval), 1, MakeHit(boss));
+            BossPatternSystem.Timing.Sustained(duration, interval), 1, CreateHit(boss));
         while (fired!.IsRunning)
             _field.Run(0.01f, 0.01f);
         Assert.Equal(shots, _field.FindRunning<BossSkillObjectProjectile>().Count(shot => shot.Object.Position.Z > 20));
@@ -141,6 +141,6 @@ public sealed class BossTests : IDisposable
         Assert.InRange(view.Order, boss.Animator.Order + 1, _field.Hero.Animator.Order - 1);
     }
 
-    private static DamageInfo MakeHit(Character boss) =>
+    private static DamageInfo CreateHit(Character boss) =>
         new(boss, SkillName.None, SkillAttribute.None, 10, 0, 0, false, boss.Position, false);
 }
