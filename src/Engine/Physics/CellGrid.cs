@@ -45,14 +45,14 @@ public sealed class CellGrid
     }
 
     /// <summary>Circles are numbered from 0 as they are added.</summary>
-    public void Add(Vector3 middle, float radius = 0)
+    public void Add(Vector3 center, float radius = 0)
     {
         if (Count == _foundNumbers.Length)
             Grow();
-        _added.Set(Count, middle.X, middle.Z, radius, Count);
+        _added.Set(Count, center.X, center.Z, radius, Count);
         if (radius > _maxRadius)
             _maxRadius = radius;
-        var position = new Vector2(middle.X, middle.Z);
+        var position = new Vector2(center.X, center.Z);
         (_min, _max) = (Vector2.Min(_min, position), Vector2.Max(_max, position));
         Count++;
         _isSorted = false;
@@ -70,16 +70,16 @@ public sealed class CellGrid
     }
 
     /// <summary>The numbers of all that a circle touches; valid until the next call.</summary>
-    public ReadOnlySpan<int> FindTouching(Vector3 middle, float radius)
+    public ReadOnlySpan<int> FindTouching(Vector3 center, float radius)
     {
         var foundCount = 0;
-        foreach (var (from, to) in FindRanges(middle, radius))
-            foundCount = Search(from, to, middle, radius, foundCount);
+        foreach (var (from, to) in FindRanges(center, radius))
+            foundCount = Search(from, to, center, radius, foundCount);
         return _foundNumbers.AsSpan(0, foundCount);
     }
 
     /// <summary>Ranges (To is exclusive) that hold every circle this one may touch; valid until the next call.</summary>
-    public ReadOnlySpan<(int From, int To)> FindRanges(Vector3 middle, float radius)
+    public ReadOnlySpan<(int From, int To)> FindRanges(Vector3 center, float radius)
     {
         if (!_isSorted)
             Sort();
@@ -87,8 +87,8 @@ public sealed class CellGrid
         if (Count <= MaxUnsorted)
             return _ranges.AsSpan(0, 1);
         var reach = radius + _maxRadius;
-        var (left, right) = (CellIndex(middle.X - reach), CellIndex(middle.X + reach));
-        var (near, far) = (CellIndex(middle.Z - reach), CellIndex(middle.Z + reach));
+        var (left, right) = (CellIndex(center.X - reach), CellIndex(center.X + reach));
+        var (near, far) = (CellIndex(center.Z - reach), CellIndex(center.Z + reach));
         if (right - left >= MaxCells || far - near >= MaxCells)
             return _ranges.AsSpan(0, 1);
         (left, right) = (Math.Max(left, _cellBounds.Left), Math.Min(right, _cellBounds.Right));
@@ -115,16 +115,16 @@ public sealed class CellGrid
     }
 
     /// <summary>A bit for each touched circle among the eight starting at first; those from end on are ignored.</summary>
-    public uint GetTouchMask(int first, int end, Vector3 middle, float radius)
+    public uint GetTouchMask(int first, int end, Vector3 center, float radius)
     {
-        var touched = _ordered.GetTouchMask(first, Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
+        var touched = _ordered.GetTouchMask(first, Vector256.Create(center.X), Vector256.Create(center.Z), Vector256.Create(radius));
         return end - first < BatchSize ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
-    private int Search(int from, int to, Vector3 middle, float radius, int foundCount)
+    private int Search(int from, int to, Vector3 center, float radius, int foundCount)
     {
         var circles = _ordered;
-        var (x, z, reach) = (Vector256.Create(middle.X), Vector256.Create(middle.Z), Vector256.Create(radius));
+        var (x, z, reach) = (Vector256.Create(center.X), Vector256.Create(center.Z), Vector256.Create(radius));
         for (; from < to; from += BatchSize)
         {
             var touched = circles.GetTouchMask(from, x, z, reach);

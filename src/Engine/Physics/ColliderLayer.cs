@@ -92,10 +92,10 @@ internal sealed class ColliderLayer(int index)
         private readonly bool Contains(Vector3 point) => Flat.DistanceSquared(WorldCenter, point) <= BoundingRadius * BoundingRadius;
 
         /// <summary>Whether a circle may touch the shape where it is now; if so, the collider is synced.</summary>
-        public bool IsNear(Vector3 middle, float radius)
+        public bool IsNear(Vector3 center, float radius)
         {
             var reach = radius + BoundingRadius;
-            if (IsMeasured && Flat.DistanceSquared(_object.LocalPosition, middle) > reach * reach)
+            if (IsMeasured && Flat.DistanceSquared(_object.LocalPosition, center) > reach * reach)
                 return false;
             Collider.Sync();
             return true;

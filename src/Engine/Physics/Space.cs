@@ -30,7 +30,7 @@ public sealed class Space
     }
 
     /// <summary>Finds the colliders of these layers that touch a circle, as many as the buffer holds.</summary>
-    public int FindInCircle(Vector3 middle, float radius, int layerMask, Span<Collider> results)
+    public int FindInCircle(Vector3 center, float radius, int layerMask, Span<Collider> results)
     {
         var count = 0;
         for (var layer = 0; layer < LayerCount; layer++)
@@ -39,7 +39,7 @@ public sealed class Space
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
-                if (count < results.Length && entry.IsNear(middle, radius) && entry.Collider.Touches(middle, radius))
+                if (count < results.Length && entry.IsNear(center, radius) && entry.Collider.Touches(center, radius))
                     results[count++] = entry.Collider;
             }
         }
@@ -50,7 +50,7 @@ public sealed class Space
     public int FindAlongPath(Vector3 from, Vector3 direction, float length, float radius, int layerMask, Span<Collider> results)
     {
         direction = Vector3.Normalize(Flat.OnGround(direction));
-        var (middle, reach) = (from + direction * (length / 2), length / 2 + radius);
+        var (center, reach) = (from + direction * (length / 2), length / 2 + radius);
         var count = 0;
         for (var layer = 0; layer < LayerCount; layer++)
         {
@@ -58,7 +58,7 @@ public sealed class Space
                 continue;
             foreach (ref var entry in _layers[layer].Entries)
             {
-                if (count < results.Length && entry.IsNear(middle, reach) && entry.Collider.Touches(NearestOnPath(entry.Collider.WorldCenter), radius))
+                if (count < results.Length && entry.IsNear(center, reach) && entry.Collider.Touches(NearestOnPath(entry.Collider.WorldCenter), radius))
                     results[count++] = entry.Collider;
             }
         }
