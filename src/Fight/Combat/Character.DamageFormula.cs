@@ -64,7 +64,7 @@ public partial class Character
     {
         var defense = Stats.GetStat(StatType.Defence);
         damage = defense >= 0 ? damage / (1 + defense) : damage * (1 - defense);
-        return BigNumber.Max(damage * (AttackFactor(hit) * DefenceFactor(hit)), 1);
+        return BigNumber.Max(damage * (AttackFactor(hit) * DefenseFactor(hit)), 1);
     }
 
     /// <summary>Factor from the attacker's stats and skills.</summary>
@@ -85,7 +85,7 @@ public partial class Character
     }
 
     /// <summary>Factor from the target's own stats.</summary>
-    private float DefenceFactor(DamageInfo hit)
+    private float DefenseFactor(DamageInfo hit)
     {
         var factor = 1 - GetAttributeResist(hit);
         if (hit.AttackType == SkillAttackType.CounterAttack)

@@ -62,7 +62,7 @@ public abstract partial class SkillController
         : SkillManager.GetSkillRef(DefaultWeapon)!.Cooltime;
 
     /// <summary>Damage factor for hits that grow with their owner's defense.</summary>
-    protected float DefenceBonusFactor => 1 + GetSkillStat(StatType.Defence);
+    protected float DefenseBonusFactor => 1 + GetSkillStat(StatType.Defence);
 
     /// <summary>0 for a normal hit, 1 for a critical one, 2 for a super critical one.</summary>
     public int CalcCritical()

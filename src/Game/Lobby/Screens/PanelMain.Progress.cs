@@ -4,9 +4,9 @@ namespace Quorvane.Lobby;
 public sealed partial class PanelMain
 {
     /// <summary>Lower values barely weaken hits, and new players lack penetration.</summary>
-    private const float MinDefence = 0.02f;
+    private const float MinDefense = 0.02f;
 
-    private BigNumber _monsterDefence;
+    private BigNumber _monsterDefense;
     private readonly PopupRewardIndicator _rewardIndicator = new(Get<StageManager>());
 
     private Node ChapterPlate() => Group(
@@ -32,12 +32,12 @@ public sealed partial class PanelMain
         Label("txtHighTotalDamage", () => _stages.Record?.TotalDamage ?? 0,
             static damage => $"{Lang.K.main_panel_main_highdamage} {damage.ToString().Colored(Palette.Value)}")
             .Sized(24).Colored(Palette.Muted).ShownWhile(() => _stages.Record?.TotalDamage > 0),
-        Label("txtRequirePen", () => (_monsterDefence, StatCalculator.GetStat(StatType.Penetration).CompareTo(_monsterDefence)),
+        Label("txtRequirePen", () => (_monsterDefense, StatCalculator.GetStat(StatType.Penetration).CompareTo(_monsterDefense)),
             penetration => RecommendedPenetration(penetration.Item2))
             .Sized(24).Colored(Palette.Muted).ShownWhile(() => RequiresPenetration))
         .Spaced(20).Padded(10, 0).Along(Align.Middle).OnWell().ShownWhile(() => HasChapterFigures);
 
-    private bool RequiresPenetration => _monsterDefence >= MinDefence;
+    private bool RequiresPenetration => _monsterDefense >= MinDefense;
 
     private int Wave => _stages.Record?.Wave ?? 0;
 
@@ -68,7 +68,7 @@ public sealed partial class PanelMain
     private string RecommendedPenetration(int comparison)
     {
         // Formatted as in the stat list, so the two can be compared.
-        var advised = StatCategory.FormatValue(StatType.Penetration, _monsterDefence);
+        var advised = StatCategory.FormatValue(StatType.Penetration, _monsterDefense);
         return Lang.K.main_recommend_pen(comparison switch
         {
             > 0 => advised.Colored(Palette.Good),

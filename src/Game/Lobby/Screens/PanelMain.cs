@@ -35,7 +35,7 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         IsStarting = false;
         if (BattleManager.Instance is { BattleContents: BattleContents.IdleStage })
             CameraManager.Instance?.ResetCamPos();
-        _monsterDefence = _stages.Definitions.Strengths.Of(Chapter).Defence;
+        _monsterDefense = _stages.Definitions.Strengths.Of(Chapter).Defence;
     }
 
     private UIButton SideButton(ViewLocale content, Func<string> text) =>

@@ -38,10 +38,10 @@ public sealed class EQ_DefenceKillStack_ReduceDamage() : KillGrowth(StatType.Dam
 /// <summary>Killed enemies explode; the owner's defense adds damage.</summary>
 public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenceBonusFactor)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenseBonusFactor)];
 
     public void Killed(Character target, DamageInfo hit) =>
-        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * DefenceBonusFactor);
+        Spawn("EQ_DefenceKillStack_AOE_Explosion", target.HitPos.Position, damage: GetSkillDamage() * DefenseBonusFactor);
 }
 
 public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters

@@ -13,13 +13,13 @@ namespace Quorvane
     /// <summary>Throws missiles at attackers; its owner's defense makes them stronger.</summary>
     public sealed class Thorns : MissileThrower, ITakesAttack
     {
-        public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenceBonusFactor)];
+        public override ShownValue[] ShownValues => [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DefenseBonusFactor)];
 
         public void AttackTaken(DamageInfo hit)
         {
             if (hit.Attacker == Owner)
                 return;
-            var damage = GetSkillDamage() * DefenceBonusFactor;
+            var damage = GetSkillDamage() * DefenseBonusFactor;
             if (Owner.Stats.TotalShield > 0 && FindSkill<ThornsShield>() is { } shield)
                 damage *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
             StartRoutine(Throw(hit.Attacker, 6, 0, true, CreateHit(Owner, damage)));
