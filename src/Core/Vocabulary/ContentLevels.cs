@@ -3,8 +3,8 @@ namespace Quorvane.Core;
 /// <summary>Maps levels of other content to equally hard main stage levels.</summary>
 public static class ContentLevels
 {
-    /// <summary>The first chapter whose monsters yield equip stones, counted from 0.</summary>
-    public const int EquipStoneChapter = 3;
+    /// <summary>The first chapter whose monsters yield spirit shards, counted from 0.</summary>
+    public const int ShardChapter = 3;
 
     private const int ChallengeLevels = 6;
     private const int RelicChapter = 9;

@@ -150,7 +150,7 @@ public abstract partial class BattleManager
         if (_endsWithLastBlow)
             yield return Wait.Through(SlowAnimationRoutine(1));
         yield return Wait.Seconds(waitTime);
-        if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.EquipStoneChapter
+        if (result.IsClear && BattleContents == BattleContents.MainStage && BattleLevel + 1 == ContentLevels.ShardChapter
             && Services.Saves.GetSaveData().ItemData.SpiritStone is null or { Total: 0 } && Scene is { } scene)
             yield return Wait.Through(scene.ShowDialogue(new DialogueLine("Player", "main_tutorial_makeequipstone_0")));
         ShowResult(result);

@@ -184,17 +184,17 @@ public class GrowthScreenTests
     }
 
     [Fact]
-    public void Fast_sales_dont_exceed_the_maximum_of_flying_ore()
+    public void Fast_sales_dont_exceed_the_maximum_of_flying_shards()
     {
         using var game = new GameStage();
         game.EnterLobby();
         var bench = game.Screens.Root.Find("createButton");
         for (var sale = 0; sale < 30; sale++)
-            OreFlight.Show(1, bench);
+            ShardFlight.Show(1, bench);
 
         var flights = game.Screens.Root.Children.OfType<CurrencyFlight>().ToList();
         Assert.Equal(21, flights.Count);
-        Assert.All(flights, static ore => Assert.True(ore.Order < Layers.Popups, "The ore flies over open popups."));
+        Assert.All(flights, static shard => Assert.True(shard.Order < Layers.Popups, "The shards fly over open popups."));
     }
 
     [Fact]

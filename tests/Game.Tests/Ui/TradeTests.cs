@@ -107,7 +107,7 @@ public sealed class TradeTests
     public void A_box_that_would_hold_nothing_yet_stays_closed_and_unsold()
     {
         using var stage = new GameStage();
-        Main.Instance.Get<StageManager>().Record!.Chapter = ContentLevels.EquipStoneChapter - 1;
+        Main.Instance.Get<StageManager>().Record!.Chapter = ContentLevels.ShardChapter - 1;
         var boxes = stage.Items.Get(CurrencyType.EquipStone_2Hour);
         stage.Screens.Pop<PopupUseItem>(popup => popup.SetData(new CurrencyItem(CurrencyType.EquipStone_2Hour, boxes)));
         stage.Tree.Press("btnUse");

@@ -35,7 +35,7 @@ public partial class Monster
             var alchemistBonus = hero.FindSkill<Alchemist>()?.CoinDropBonus ?? 0;
             if (Gambler.Gamble((1 + alchemistBonus) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
-            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.EquipStoneChapter)
+            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.ShardChapter)
                 Drop(DropItemType.EquipStone);
         }
 

@@ -12,7 +12,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.ShopCommon, 2, 0),
         (ViewLocale.ShopSummon, 2, 0),
         (ViewLocale.ShopPackage, 2, 0),
-        (ViewLocale.CharacterWorkshop, ContentLevels.EquipStoneChapter, 0),
+        (ViewLocale.CharacterWorkshop, ContentLevels.ShardChapter, 0),
         (ViewLocale.MainPopupQuest, 3, 1),
         (ViewLocale.MainCodex, 3, 1),
         (ViewLocale.MainPopupMail, 3, 1),

@@ -44,7 +44,7 @@ public sealed partial class BattleStageDataManager
         foreach (var item in GetIdleRewardData(chapter, (long)(hours * TimeUtils.OneHourMillisecond), false, false, false))
         {
             var amount = item.Amount;
-            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && chapter >= ContentLevels.EquipStoneChapter)
+            if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && chapter >= ContentLevels.ShardChapter)
                 amount = BigInteger.Max(amount, MinEquipStones);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));

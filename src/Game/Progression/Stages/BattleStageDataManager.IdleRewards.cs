@@ -18,9 +18,9 @@ public sealed partial class BattleStageDataManager
         (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle)
             * (isClearBattle ? 1 + StatCalculator.GetStat(StatType.GoldGain_Idle).ToFloat() : 1));
 
-    public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => chapter < ContentLevels.EquipStoneChapter
+    public int GetIdleRewardEquipStonePerHour(int chapter, float hour, bool isClearBattle) => chapter < ContentLevels.ShardChapter
         ? 0
-        : (int)((Math.Max(1, chapter - ContentLevels.EquipStoneChapter + 1) * 3 + 30) * hour * IdleFactor(isClearBattle));
+        : (int)((Math.Max(1, chapter - ContentLevels.ShardChapter + 1) * 3 + 30) * hour * IdleFactor(isClearBattle));
 
     public int GetIdleRewardUpgradeStonePerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter / 10f + 2) * hour * IdleFactor(isClearBattle));

@@ -125,7 +125,7 @@ public sealed class PopupStoneInfo(SpiritStoneManager stones, SkillManager skill
 
     private void Sell(SpiritStoneItem stone)
     {
-        OreFlight.Show(stones.Dismantle(stone), Find("btnSell"));
+        ShardFlight.Show(stones.Dismantle(stone), Find("btnSell"));
         RemoveFromList(stone);
     }
 

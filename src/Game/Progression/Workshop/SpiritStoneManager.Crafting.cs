@@ -1,9 +1,9 @@
 namespace Quorvane.Progression;
 
-/// <summary>Makes stones from ore, one at a time: each waits for the player's decision.</summary>
+/// <summary>Makes stones from shards, one at a time: each waits for the player's decision.</summary>
 public sealed partial class SpiritStoneManager
 {
-    /// <summary>The ore that a stone costs.</summary>
+    /// <summary>The shards that a stone costs.</summary>
     public const int Price = 10;
 
     /// <summary>How many of a new player's first stones are always good.</summary>
@@ -19,7 +19,7 @@ public sealed partial class SpiritStoneManager
 
     public bool HasMadeStones => _saveData.Total > 0;
 
-    /// <summary>Makes a stone; null if another is waiting or there isn't enough ore.</summary>
+    /// <summary>Makes a stone; null if another is waiting or there aren't enough shards.</summary>
     public SpiritStoneItem? Craft(bool showNotice)
     {
         if (PendingStone is not null || !itemManager.CheckAmount(CurrencyType.EquipStone, Price, showNotice))
@@ -34,21 +34,21 @@ public sealed partial class SpiritStoneManager
     }
 
     /// <summary>
-    /// Makes a batch of stones, selling unwanted ones. One worth a look ends the batch and waits. Returns the number sold and the ore earned.
+    /// Makes a batch of stones, selling unwanted ones. One worth a look ends the batch and waits. Returns the number sold and the shards earned.
     /// </summary>
-    public (int Sold, int Ore) CraftBatch()
+    public (int Sold, int Shards) CraftBatch()
     {
         using var logs = EventTracker.BeginWorkshopActionLogBatch();
         var filter = SpiritStoneAutoCreateFilter.From(AutoStoneSetting, Stats.AdditionalOptions);
-        var (sold, ore) = (0, 0);
+        var (sold, shards) = (0, 0);
         for (var remaining = SpiritStoneAutoCreateFilter.GetSelectedAutoCreateBatchCount(Workshop.Level, AutoStoneSetting.batchCount);
             remaining > 0; remaining--)
         {
             if (Craft(showNotice: false) is not { } stone || filter.Keeps(stone, GetEquippedStone(stone.EquipSlotType), GetPower))
                 break;
-            (sold, ore) = (sold + 1, ore + Dismantle(stone));
+            (sold, shards) = (sold + 1, shards + Dismantle(stone));
         }
-        return (sold, ore);
+        return (sold, shards);
     }
 
     /// <summary>Equips a stone, updates the hero's stats and returns the replaced stone, which takes the new one's place on the bench or in the bag.</summary>

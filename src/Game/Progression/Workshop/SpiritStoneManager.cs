@@ -74,7 +74,7 @@ public sealed partial class SpiritStoneManager(
 
     public bool Owns(SpiritStoneItem stone) => _saveData.Stones.ContainsKey(stone.SaveData.Id);
 
-    /// <summary>Sells an owned stone; returns the ore paid for it.</summary>
+    /// <summary>Sells an owned stone; returns the shards paid for it.</summary>
     public int Dismantle(SpiritStoneItem stone)
     {
         if (!Owns(stone))
@@ -181,7 +181,7 @@ public sealed partial class SpiritStoneManager(
         statManager.ScheduleUpdate();
     }
 
-    /// <summary>A stone is waiting, or there is ore for one.</summary>
-    private void CheckBadge(BigInteger ore) => _isBadge.Value =
-        _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (ore >= Price || PendingStone is not null);
+    /// <summary>A stone is waiting, or there are shards for one.</summary>
+    private void CheckBadge(BigInteger shards) => _isBadge.Value =
+        _contentLockManager?.IsLocked(ViewLocale.CharacterWorkshop) is not true && (shards >= Price || PendingStone is not null);
 }

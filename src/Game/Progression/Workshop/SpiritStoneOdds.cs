@@ -43,7 +43,7 @@ public static class SpiritStoneOdds
         return startLevel + Gambler.Gamble(highestLevel - startLevel);
     }
 
-    /// <summary>The ore that a stone is sold for.</summary>
+    /// <summary>The shards that a stone is sold for.</summary>
     public static int GetSalePrice(Tier tier) => SalePrices[(int)tier];
 
     /// <summary>What a stone counts for in the rush event.</summary>

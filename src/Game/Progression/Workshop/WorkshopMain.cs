@@ -18,7 +18,7 @@ public sealed class WorkshopMain : Node
     private float _autoProgress;
 
     /// <summary>What automatic mode has sold so far.</summary>
-    private (int Count, int Ore) _sold;
+    private (int Count, int Shards) _sold;
 
     public WorkshopMain(
         SpiritStoneManager stones, ItemManager items, IContentLockManager locks, INavigationManager navigation, SkillManager skills, SaveManager saves)
@@ -27,7 +27,7 @@ public sealed class WorkshopMain : Node
         this.Named("Workshop").Sized(688, 248).OnCard().With(
             CreateButton().At(14, 13, 150, 124),
             Label("txt_workshopLevel", () => (_stones.Workshop.Level, Sold: IsAuto ? _sold : default), static state => state.Sold.Count > 0
-                ? Lang.K.main_workshop_sold(state.Sold.Count, state.Sold.Ore)
+                ? Lang.K.main_workshop_sold(state.Sold.Count, state.Sold.Shards)
                 : $"{Lang.K.main_workshop} {Lang.K.main_level(state.Level).Colored(Palette.Value)}").Sized(32).Left().At(186, 18, 270, 50),
             Gauge("txt_workshopEXP", () => _stones.Workshop.Exp.ToBigInteger(),
                 () => _stones.Workshop.IsMaxLevel ? 0 : _stones.Workshop.GoalExp.ToBigInteger(), Palette.Experience)
@@ -40,7 +40,7 @@ public sealed class WorkshopMain : Node
             .With(Row([.. SpiritStoneManager.ValidAttributes.Select(element => StoneWidgets.StoneSlot(_stones, element, SlotSize, StoneWidgets.ShowStone))])
                 .Spaced(19).At(20, 144))
             .WhenShown(bench => bench.Start(AutoCreate()))
-            .Bound(() => IsAuto && !IsOutOfOre, (_, isWorking) =>
+            .Bound(() => IsAuto && !IsOutOfShards, (_, isWorking) =>
             {
                 // This also runs when the lobby reopens while the bench works.
                 if (!isWorking)
@@ -55,19 +55,19 @@ public sealed class WorkshopMain : Node
         set => _stones.AutoStoneSetting.isAutoCreate = value;
     }
 
-    private bool HasOre => _items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price);
+    private bool HasShards => _items.CheckAmount(CurrencyType.EquipStone, SpiritStoneManager.Price);
 
-    private bool CanCraft => _stones.PendingStone is null && HasOre;
+    private bool CanCraft => _stones.PendingStone is null && HasShards;
 
-    /// <summary>Selling a waiting stone may bring more ore.</summary>
-    private bool IsOutOfOre => _stones.PendingStone is null && !HasOre;
+    /// <summary>Selling a waiting stone may bring more shards.</summary>
+    private bool IsOutOfShards => _stones.PendingStone is null && !HasShards;
 
     /// <summary>Shows the price, or the stone that waits for a decision.</summary>
     private UIButton CreateButton() => Button("createButton", Create,
         Column(
             Icon("atlas_main_icon_equipstone", 60),
-            Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static ore => $"{ore.GetUnitString()}/{SpiritStoneManager.Price}")
-                .Styled(TextStyles.Small.Outlined()).RedWhile(() => !HasOre)).Spaced(0)
+            Label("txt_oreAmount", () => _items.Get(CurrencyType.EquipStone), static shards => $"{shards.GetUnitString()}/{SpiritStoneManager.Price}")
+                .Styled(TextStyles.Small.Outlined()).RedWhile(() => !HasShards)).Spaced(0)
             .ShownWhile(() => _stones.PendingStone is null),
         TierCell(88, () => _stones.PendingStone?.Tier ?? Tier.None, () => _stones.PendingStone?.GetImage()?.Name)
             .With(CellAmount("txtLevel", () => _stones.PendingStone is { } stone ? Lang.K.main_level(stone.Level) : "").Sized(24))
@@ -122,10 +122,10 @@ public sealed class WorkshopMain : Node
     private void ShowSummary()
     {
         var soldByHand = _offeredStones.FindAll(stone => !_stones.Owns(stone));
-        var ore = _sold.Ore + soldByHand.Sum(static stone => SpiritStoneOdds.GetSalePrice(stone.Tier));
+        var shards = _sold.Shards + soldByHand.Sum(static stone => SpiritStoneOdds.GetSalePrice(stone.Tier));
         var (made, kept) = (_sold.Count + _offeredStones.Count, _offeredStones.Count - soldByHand.Count);
         if (made > 1)
-            UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(made, made - kept, ore, kept));
+            UIManager.Instance.PopToastMessage(Lang.K.main_workshop_sum(made, made - kept, shards, kept));
         _sold = default;
         _offeredStones.Clear();
     }
@@ -143,9 +143,9 @@ public sealed class WorkshopMain : Node
                 yield return Wait.RealSeconds(0.05f);
             if (_autoProgress < 1)
                 continue;
-            var (sold, ore) = _stones.CraftBatch();
-            OreFlight.Show(ore, Find("createButton"));
-            _sold = (_sold.Count + sold, _sold.Ore + ore);
+            var (sold, shards) = _stones.CraftBatch();
+            ShardFlight.Show(shards, Find("createButton"));
+            _sold = (_sold.Count + sold, _sold.Shards + shards);
             if (_stones.PendingStone is not { } offered)
                 continue;
             _offeredStones.Add(offered);

@@ -58,7 +58,7 @@ public sealed class PopupUseItem(ItemManager items, CurrencyManager currencies) 
         // The first chapters yield no stones yet.
         if (_pool is null && _rewards is [{ Amount.IsZero: true }])
         {
-            UIManager.Instance.PopToastMessage(Lang.K.main_item_challenge_cell_txt_lock_description(ContentLevels.EquipStoneChapter));
+            UIManager.Instance.PopToastMessage(Lang.K.main_item_challenge_cell_txt_lock_description(ContentLevels.ShardChapter));
             return;
         }
         var trace = _pool?.TraceOf(Type) ?? ItemTrace.UsingItem;
