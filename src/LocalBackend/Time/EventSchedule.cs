@@ -12,12 +12,12 @@ internal static class EventSchedule
     private static readonly DataPath RotationBoards = "RotationEvents";
 
     /// <summary>They take turns, a week each.</summary>
-    private static readonly string[] Races = ["RushSummonEquip", "RushEnergy", "RushMine"];
+    private static readonly string[] RushEvents = ["RushSummonEquip", "RushEnergy", "RushMine"];
 
     private static readonly Season[] Seasons =
     [
         .. MainEvent.All.OfType<Festival>().Select(static row => new Season(row.Type.ToString(), row.EveryDays, row.FromDay, row.Days) { HasShop = true }),
-        .. Races.Select(static (race, index) => new Season(race, EveryDays: 7 * Races.Length, FromDay: 7 * index, Days: 7) { HasBoard = true }),
+        .. RushEvents.Select(static (name, index) => new Season(name, EveryDays: 7 * RushEvents.Length, FromDay: 7 * index, Days: 7) { HasBoard = true }),
     ];
 
     public static void Publish(Transaction transaction)
@@ -42,7 +42,7 @@ internal static class EventSchedule
             transaction.Write(Published, schedule);
     }
 
-    /// <summary>However many races were missed, only one is settled: players get the reward of the last one they ran.</summary>
+    /// <summary>However many rush events were missed, only one is settled: players get the reward of the last one they took part in.</summary>
     private static (long Start, long Version) AdvanceSeason(Transaction transaction, Season season, Map? previous)
     {
         var start = season.StartAt(transaction.Now);
@@ -76,7 +76,7 @@ internal static class EventSchedule
         /// <summary>Whether it has a shop and packages. They stay open until the next season resets their currency.</summary>
         public bool HasShop { get; init; }
 
-        /// <summary>Whether it is a race. As soon as one ends, its next season is published, so that the race is settled at once.</summary>
+        /// <summary>Whether it is a rush event. As soon as one ends, its next season is published, so that its ranks are settled at once.</summary>
         public bool HasBoard { get; init; }
 
         public long Length => Days * ServerDays.DayLength;

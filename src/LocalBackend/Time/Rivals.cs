@@ -2,7 +2,7 @@ using Quorvane.Social;
 
 namespace Quorvane.LocalBackend;
 
-/// <summary>Knights who take part in the races, so that nobody is alone on a board.</summary>
+/// <summary>Knights who compete in rush events and the rune dungeon, so that nobody is alone on a board.</summary>
 internal static class Rivals
 {
     /// <summary>Scores in rush events are close together.</summary>
@@ -18,11 +18,11 @@ internal static class Rivals
 
     private const int Count = 30;
 
-    /// <summary>The first knight who has unlocked the rune dungeon; from him on, all can join every race.</summary>
+    /// <summary>The first knight who has unlocked the rune dungeon; from him on, all can compete everywhere.</summary>
     private static readonly int FirstKnight = Enumerable.Range(1, Knights.Count)
         .First(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.Rune));
 
-    /// <summary>The rune dungeon's leader gets a third further than last week's best player, so that nobody outgrows the race.</summary>
+    /// <summary>The rune dungeon's leader gets a third further than last week's best player, so that nobody runs out of rivals.</summary>
     /// <param name="lastBest">His score as stored; 0 if none.</param>
     public static Pace GetRunePace(long lastBest) =>
         FirstRunePace with { BestScore = Math.Clamp(BigNumber.FromLongScore(lastBest).ToDouble() * 4 / 3, FirstRunePace.BestScore, MaxScore) };

@@ -12,7 +12,7 @@ public sealed class RushEvents : IScreenExhibit
     }
 }
 
-/// <summary>The mine's race is on, but the player can't enter the mine yet.</summary>
+/// <summary>The mine's rush event is on, but the player can't enter the mine yet.</summary>
 public sealed class RushOutOfReach : IScreenExhibit
 {
     public void Open(UIManager screens)

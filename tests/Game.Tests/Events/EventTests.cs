@@ -13,15 +13,15 @@ public sealed class EventTests : IDisposable
     {
         using var stage = new GameStage();
         stage.EnterLobby();
-        var (races, offers) = (Main.Instance.Get<RushEventManager>(), Main.Instance.Get<TimeLimitedPackageManager>());
+        var (rushEvents, offers) = (Main.Instance.Get<RushEventManager>(), Main.Instance.Get<TimeLimitedPackageManager>());
         offers.OfferRecipes(11);
         var now = TimeUtils.GetCurrentTime() + 2 * TimeUtils.OneHourMillisecond;
         TimeUtils.UpdateServerTime(now);
         SubscribeData.EventMap.Value = new[] { "Chuseok2026", "RushEnergy" }
             .ToDictionary(static name => name, name => new EventType { Name = name, On = true, Start = now, End = now + 86_400_000, Ver = 1 });
-        Assert.Equal((0, false, 1), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), races.OnIsBadge.CurrentValue, offers.Offers.Count));
+        Assert.Equal((0, false, 1), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), rushEvents.OnIsBadge.CurrentValue, offers.Offers.Count));
         stage.Step(1.1f);
-        Assert.Equal((20, true, 0), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), races.OnIsBadge.CurrentValue, offers.Offers.Count));
+        Assert.Equal((20, true, 0), (stage.Items.Get(EventCurrencyType.ChuseokHarvestCharge), rushEvents.OnIsBadge.CurrentValue, offers.Offers.Count));
         var quests = Main.Instance.Get<EventManager>().GetEventData(MainEventType.Chuseok2026)!.GetContent<EventDailyQuestContent>()!;
         Assert.True(quests.Quests.Single(static quest => quest.Type == QuestType.Login).CanClaim());
     }

@@ -2,7 +2,7 @@ using Quorvane.Tests.Ui;
 
 namespace Quorvane.Tests.Events;
 
-public sealed class RaceTests : IDisposable
+public sealed class RushEventTests : IDisposable
 {
     private readonly EventSession _game = new();
 
@@ -55,7 +55,7 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void A_race_is_marked_while_a_step_waits_to_be_claimed()
+    public void A_rush_event_is_marked_while_a_step_waits_to_be_claimed()
     {
         var quest = _game.GetRushContent<EventStepQuestHandler>();
         _game.Quests.UpdateProgress(QuestType.RushEnergy, 100);
@@ -65,7 +65,7 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void A_race_is_locked_until_its_place_is_unlocked()
+    public void A_rush_event_is_locked_until_its_place_is_unlocked()
     {
         using var stage = new GameStage();
         var rush = Main.Instance.Get<RushEventManager>();
@@ -87,15 +87,15 @@ public sealed class RaceTests : IDisposable
     [InlineData(6, 2500)]
     [InlineData(100, 700)]
     [InlineData(101, 300)]
-    public void Ranks_in_a_race_are_rewarded_by_range(int rank, int? gems) =>
+    public void Ranks_in_a_rush_event_are_rewarded_by_range(int rank, int? gems) =>
         Assert.Equal(gems, (int?)_game.GetRushContent<EventRankRewardHandler>().GetRankReward(rank)?.Reward
             .Single(static reward => reward.GetSubType() == nameof(CurrencyType.Gem)).Amount);
 
-    /// <summary>The board keeps only the last race's ranks.</summary>
+    /// <summary>The board keeps only the last rush event's ranks.</summary>
     [Theory]
     [InlineData(2, 2)]
     [InlineData(3, 0)]
-    public void Only_the_race_that_has_just_ended_pays_rank_rewards(int version, int owed)
+    public void Only_the_rush_event_that_has_just_ended_pays_rank_rewards(int version, int owed)
     {
         var record = _game.Rush.GetEventData(MainEventType.RushEnergy)!.Record!;
         record.PendingRankRewardVersion = 0;
@@ -107,11 +107,11 @@ public sealed class RaceTests : IDisposable
     [InlineData(14, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, false)]
     [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, true)]
     public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it(
-        int day, MainEventType race, QuestType counted, RankType board, bool isSaved)
+        int day, MainEventType rushEvent, QuestType counted, RankType board, bool isSaved)
     {
         using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, day, 12, 0, 0, TimeSpan.Zero));
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
-        game.Until(() => Main.Instance.Get<RushEventManager>().GetEventData(race)!.IsActive());
+        game.Until(() => Main.Instance.Get<RushEventManager>().GetEventData(rushEvent)!.IsActive());
         Main.Instance.Get<QuestManager>().UpdateProgress(counted, 4321);
         // No time passes in which the game could save by itself.
         if (isSaved)
@@ -120,22 +120,22 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void Each_race_description_fits_its_banner_in_every_language()
+    public void Each_rush_events_description_fits_its_banner_in_every_language()
     {
         using var stage = new GameStage();
         stage.EnterLobby();
         SampleEvents.Run();
         var misfits = new List<string>();
-        foreach (var race in Main.Instance.Get<RushEventManager>().GetBannerEvents())
+        foreach (var rushEvent in Main.Instance.Get<RushEventManager>().GetBannerEvents())
         {
-            var popup = stage.Screens.Pop<PopupRushEvent>(popup => popup.SetEventData(race));
+            var popup = stage.Screens.Pop<PopupRushEvent>(popup => popup.SetEventData(rushEvent));
             foreach (var language in Enum.GetValues<LanguageCode>())
             {
                 Lang.SetLanguage(language);
                 stage.Step(0.1f);
                 var words = popup.All().OfType<Label>().Single(static label => label.Name == "txtDescription").Parent!;
                 if (words.Height > words.Parent!.Height)
-                    misfits.Add($"{language}: {race.GetDescription()}");
+                    misfits.Add($"{language}: {rushEvent.GetDescription()}");
             }
             popup.Close();
         }
@@ -143,6 +143,6 @@ public sealed class RaceTests : IDisposable
     }
 
     [Fact]
-    public void Upcoming_races_are_listed_below_running_ones() =>
-        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static race => race.IsUpcoming));
+    public void Upcoming_rush_events_are_listed_below_running_ones() =>
+        Assert.Equal([false, false, true], _game.Rush.GetBannerEvents().Select(static rushEvent => rushEvent.IsUpcoming));
 }
