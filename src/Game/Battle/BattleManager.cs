@@ -44,7 +44,10 @@ public abstract partial class BattleManager : Component, IBattle
     /// <summary>The chapter or the dungeon's level, from 0.</summary>
     public int BattleLevel { get; set; }
 
-    /// <summary>The wave, from 0.</summary>
+    /// <summary>
+    /// The wave, from 0. Without waves, it is the hero's level in boss chapters, the half minutes survived in the rune dungeon, and how strong
+    /// new monsters are in other dungeons.
+    /// </summary>
     public int BattleWaveLevel { get; set; }
 
     public bool IsChallengeMode { get; set; }

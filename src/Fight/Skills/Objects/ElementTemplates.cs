@@ -2,7 +2,7 @@ using static Quorvane.Skills.SkillViews;
 
 namespace Quorvane.Skills;
 
-/// <summary>Objects of the six elements' skills.</summary>
+/// <summary>Objects defined in the elements' folders beside this file. Those of other active skills are in <see cref="ActiveTemplates"/>.</summary>
 internal static class ElementTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()

@@ -14,6 +14,7 @@ public sealed partial class BattleStageDataManager
     /// <summary>Lets services add items to idle rewards, given the list so far, the milliseconds and whether it is a preview.</summary>
     public List<Action<List<ItemBase>, long, bool>> IdleBonuses { get; } = [];
 
+    /// <param name="isClearBattle">Adds the bonuses on idle rewards: true for those and for fast battles, false for battles that were won.</param>
     public int GetIdleRewardGoldPerHour(int chapter, float hour, bool isClearBattle) =>
         (int)((chapter * (chapter + 10) * 1.2f + 200) * hour * IdleFactor(isClearBattle)
             * (isClearBattle ? 1 + StatCalculator.GetStat(StatType.GoldGain_Idle).ToFloat() : 1));

@@ -16,7 +16,7 @@ public sealed partial class StageManager
     /// <summary>A chapter reward is due.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadgeChapterReward => _isBadgeChapterReward;
 
-    /// <summary>Idle rewards are full, or a fast clear is affordable.</summary>
+    /// <summary>Idle rewards are full, or a fast battle is affordable.</summary>
     public ReadOnlyReactiveProperty<bool> OnIsBadgeStageFastClear => _isBadgeStageFastClear;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;

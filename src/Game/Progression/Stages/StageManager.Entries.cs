@@ -1,6 +1,6 @@
 namespace Quorvane.Progression;
 
-// What resets daily: tickets, entries by advertisement and fast clears. Also loads the record.
+// What resets daily: tickets, entries by advertisement and fast battles. Also loads the record.
 public sealed partial class StageManager
 {
     public const int DefaultStageFastClearCount = 4;

@@ -54,7 +54,7 @@ public sealed class StageSaveData
     public StageFastClearSaveData? StageFastClear { get; set; }
 }
 
-/// <summary>Fast clears left today, and the idle reward.</summary>
+/// <summary>Fast battles left today, and the idle reward.</summary>
 public sealed class StageFastClearSaveData
 {
     [JsonProperty("clear")] public int FastClear { get; set; }
