@@ -3,6 +3,8 @@ namespace Quorvane.Battle;
 // What a battle costs and earns, and what is saved of it.
 public abstract partial class BattleManager
 {
+    private readonly long? _startDay;
+
     /// <summary>Skill quests to advance once the entry is paid.</summary>
     protected List<QuestType> PendingQuests { get; } = [];
 
@@ -22,7 +24,7 @@ public abstract partial class BattleManager
         if (!isFree)
         {
             if (IsEntryDue(isClear))
-                settlement.PayEntry(PendingQuests);
+                PayEntry(settlement);
             rewards = settlement.GrantRewards(isClear, DropRewards);
             rewards.AddRange(settlement.GrantCodexPages(Player!.OwnSkills.Keys));
         }
@@ -34,6 +36,14 @@ public abstract partial class BattleManager
         settlement.MarkSettled();
         _ = Services.Saves.Save();
         return rewards;
+    }
+
+    /// <summary>A battle that began the day before takes yesterday's ticket, not one of today's.</summary>
+    private void PayEntry(BattleSettlement settlement)
+    {
+        settlement.PayEntry(PendingQuests);
+        if (Dungeon.Find(BattleContents) is { NeedsTicket: true } dungeon && StageManager.Record?.DailyReset != _startDay)
+            StageManager.RefillDailyTicket(dungeon.Ticket);
     }
 
     private void RecordVictory(BattleSettlement settlement)

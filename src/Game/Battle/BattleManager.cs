@@ -20,6 +20,7 @@ public abstract partial class BattleManager : Component, IBattle
         Services = services;
         Choices = new ChoiceQueue(this);
         CardAllowance = new CardAllowance(0);
+        _startDay = StageManager.Record?.DailyReset;
     }
 
     /// <summary>The running battle; null before the first.</summary>

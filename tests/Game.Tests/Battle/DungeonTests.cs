@@ -47,6 +47,19 @@ public sealed partial class DungeonTests : IDisposable
         Assert.Equal(isClear ? 1 : 0, quest.GetProgress());
     }
 
+    /// <summary>As if it had been paid for before the new day's tickets came.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 3)]
+    public void A_victory_after_midnight_takes_a_ticket_of_the_day_before(int extraTickets, int ticketsLeft)
+    {
+        _game.Items.Add(CurrencyType.ArsenalTicket, extraTickets, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest);
+        var battle = _game.Start<BattleManager>(BattleContents.Arsenal, Level);
+        _game.Stages.DailyReset(_game.Stages.Record!.DailyReset + 1);
+        battle.EndGame(true, false, 0);
+        Assert.Equal(ticketsLeft, _game.Items.Get(CurrencyType.ArsenalTicket));
+    }
+
     [Fact]
     public void Leaving_at_once_costs_nothing()
     {

@@ -92,6 +92,13 @@ public sealed partial class StageManager
         fastClear.FastClearAd = Math.Max(fastClear.FastClearAd, DefaultStageFastClearAdCount);
     }
 
+    /// <summary>Tops up to the daily number, and to one more for each ticket that yesterday still owes.</summary>
+    public void RefillDailyTicket(CurrencyType ticket, int owedTickets = 0)
+    {
+        if (DefaultDailyDungeonTicket + owedTickets - itemManager.Get(ticket) is var missing && missing > 0)
+            itemManager.Add(ticket, missing, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonResetDaily);
+    }
+
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
         var record = saveData.PlayData.Stage ??= new StageSaveData();
@@ -130,11 +137,5 @@ public sealed partial class StageManager
             dungeon.ClearAll = false;
             SetHighestStage(contents, dungeon.Level + 1, 0);
         }
-    }
-
-    private void RefillDailyTicket(CurrencyType ticket, int owedTickets = 0)
-    {
-        if (DefaultDailyDungeonTicket + owedTickets - itemManager.Get(ticket) is var missing && missing > 0)
-            itemManager.Add(ticket, missing, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonResetDaily);
     }
 }
