@@ -122,6 +122,9 @@ public sealed class DungeonScreenTests : IDisposable
     [InlineData(BattleContents.Catacomb, 30, "Monster_Skeleton Monster_SkeletonKing")]
     [InlineData(BattleContents.Mine, 3, "Monster_MinerZombie Monster_ZombieKing")]
     [InlineData(BattleContents.Mine, 4, "Monster_MinerZombie Monster_Spector Monster_ZombieKing")]
+    [InlineData(BattleContents.CoOp, 0, "Monster_Footman Monster_HeavyInfantry Monster_Archer Monster_Assasin Monster_Mage Monster_Shieldbearer "
+        + "Monster_Executioner Monster_HeavyKnight Monster_Paladin Monster_CourtWizard_Ice Monster_CourtWizard_Fire Monster_SharpShooter "
+        + "Monster_HeavyInfantry Monster_Shieldbearer Monster_Executioner")]
     public void Only_monsters_that_appear_are_listed_as_enemies(BattleContents dungeon, int level, string enemies)
     {
         _stage.Screens.Pop<PopupStageInfo>(popup => popup.SetData(dungeon, level));

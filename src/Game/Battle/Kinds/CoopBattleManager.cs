@@ -20,12 +20,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     private const int BossCoins = 3;
     private const float BossSize = 2;
 
-    private static readonly MonsterKey[] Bosses =
-    [
-        MonsterKey.Monster_HeavyKnight, MonsterKey.Monster_Paladin, MonsterKey.Monster_CourtWizard_Ice, MonsterKey.Monster_CourtWizard_Fire,
-        MonsterKey.Monster_SharpShooter, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
-    ];
-
     private SceneObject? _lane;
 
     public CoopPlayer MyPlayer { get; private set; } = null!;
@@ -87,7 +81,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
     protected override void SpawnMonsters()
     {
         BattleTime = BattleRemainTime = IsBossWave ? BossTime : WaveTime;
-        var kinds = IsBossWave ? Bosses : CoopWaves.NormalMonsters;
+        var kinds = IsBossWave ? CoopWaves.Bosses : CoopWaves.NormalMonsters;
         StartRoutine(SpawnWave(GetCurrentWave()!, kinds[World.Random.Range(0, kinds.Length)], BattleWaveLevel));
         if (IsBossWave)
             AnnounceBoss();

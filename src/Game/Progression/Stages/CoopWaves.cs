@@ -12,4 +12,11 @@ public static class CoopWaves
         MonsterKey.Monster_Footman, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Archer, MonsterKey.Monster_Assasin,
         MonsterKey.Monster_Mage, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
     ];
+
+    /// <summary>Every boss wave brings one of them.</summary>
+    internal static readonly MonsterKey[] Bosses =
+    [
+        MonsterKey.Monster_HeavyKnight, MonsterKey.Monster_Paladin, MonsterKey.Monster_CourtWizard_Ice, MonsterKey.Monster_CourtWizard_Fire,
+        MonsterKey.Monster_SharpShooter, MonsterKey.Monster_HeavyInfantry, MonsterKey.Monster_Shieldbearer, MonsterKey.Monster_Executioner,
+    ];
 }
