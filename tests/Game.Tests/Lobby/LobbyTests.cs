@@ -194,6 +194,18 @@ public sealed class LobbyTests : IDisposable
         Assert.Equal(!isAutomatic, HasBadge("btnGotoCharacterWorkshop"));
     }
 
+    /// <summary>It leads to the dig, not to the runes that can be raised.</summary>
+    [Fact]
+    public void Advice_never_marks_the_runes()
+    {
+        Stages.Record!.Chapter = 25;
+        Main.Instance.InitBadge();
+        Assert.True(Badges.Has<RuneManager>());
+        _stage.Screens.Pop(PopupType.Popup_FailGuide);
+        _stage.Step(0.1f);
+        Assert.False(HasBadge("btnGotoCharacterRune"));
+    }
+
     /// <summary>In the lobby, another Return starts a battle.</summary>
     [Theory]
     [InlineData("btnUpgrade", true, PanelType.Panel_Main)]

@@ -81,9 +81,9 @@ public sealed class PopupFailGuide(
         ViewLocale.MainCodex => Badges.Has<CodexManager>(),
         ViewLocale.UpgradeStatue => Badges.Has<StatueManager>(),
         ViewLocale.UpgradeArtifact => Badges.Has<ArtifactManager>(),
-        ViewLocale.CharacterRune => Badges.Has<RuneManager>(),
         ViewLocale.CharacterRelic => Badges.Has<RelicManager>(),
         ViewLocale.MainPopupFastClear => stages.OnIsBadgeStageFastClear.CurrentValue,
+        // Runes open at the dig, where a mark about owned ones would mislead.
         _ => false,
     };
 }
