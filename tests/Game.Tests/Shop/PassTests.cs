@@ -125,6 +125,17 @@ public sealed class PassTests : IDisposable
         string ImmediateRewards() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
     }
 
+    [Fact]
+    public void The_mine_pass_promises_nothing_at_once_before_the_first_level_is_won()
+    {
+        _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(_passes.Passes.Single(static pass => pass.PassType is PassType.MinePass1)));
+        _stage.Step(0.1f);
+        Assert.False(_stage.Tree.Shows("instantRewardGrid"));
+        Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.Mine, 1, 0);
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Shows("instantRewardGrid"));
+    }
+
     /// <summary>Levels show their total; quests count from the last step.</summary>
     [Fact]
     public void The_bar_shows_the_progress_to_the_next_step()

@@ -17,8 +17,8 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
 
     protected override Node Build() => Frame(() => Pass.GetName(),
         Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(InnerWidth),
-        Label(static () => Lang.K.main_popup_pass_ready).Colored(Palette.Value),
-        ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(InnerWidth).UpTo(360).OnWell(),
+        Label(static () => Lang.K.main_popup_pass_ready).Colored(Palette.Value).ShownWhile(() => _immediateRewards.Count > 0),
+        ItemGrid("instantRewardGrid", () => _immediateRewards).Wide(InnerWidth).UpTo(360).OnWell().ShownWhile(() => _immediateRewards.Count > 0),
         Label(static () => Lang.K.main_popup_pass_txt_all_reward).Colored(Palette.Muted),
         ItemGrid("totalRewardGrid", () => _allRewards).Wide(InnerWidth).UpTo(520).OnWell(),
         Paragraph("txtEnd", static () => Lang.K.main_popup_pass_end)
