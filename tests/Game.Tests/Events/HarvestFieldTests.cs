@@ -115,5 +115,21 @@ public sealed class HarvestFieldTests : IDisposable
         Assert.True(_stage.Tree.Shows("btnFree"));
     }
 
+    [Fact]
+    public void A_new_day_lists_the_quests_anew()
+    {
+        _stage.Tree.Press("tabQuest");
+        _stage.Step(0.1f);
+        Assert.True(_stage.Tree.Press("grid/btnGet"));
+        _stage.ClosePopup();
+        _stage.Step(0.5f);
+        Assert.False(_stage.Tree.Shows("grid/btnGet"));
+        Main.Instance.Get<EventManager>().DailyReset(TimeUtils.GetCurrentTime());
+        _stage.Step(0.1f);
+        Assert.True(TopOf("grid/btnGet") < TopOf("grid/btnGoto"));
+
+        float TopOf(string button) => _stage.Tree.Find<Button>(button).RectOnCanvas().Top;
+    }
+
     private IEnumerable<int> Tiles() => Enumerable.Range(0, _harvest.Board.Cells.Count).Where(cell => _harvest.Board.Cells[cell] != 0);
 }

@@ -22,7 +22,7 @@ internal sealed class PanelEventQuest : Flow
                 Label(() => $"{Lang.K.main_reset} ({content.ResetRemaining}/{content.ResetDailyLimit})").Styled(TextStyles.Button),
                 Price("txtPrice", static () => CurrencyType.Gem, () => content.ResetGemPrice))
                 .Guarded().EnabledWhile(() => content.CanReset).Padded(36, 0)).Along(Align.Middle))
-            .WhenShown(_ => Sort());
+            .Bound(() => content.GetQuests().Count(static quest => quest.IsGet()), (_, _) => Sort());
     }
 
     private Flow ContentQuest(Func<IContentQuest> quest, Action? go) => QuestRow(quest, static quest => quest.GetTitle(),
@@ -31,11 +31,7 @@ internal sealed class PanelEventQuest : Flow
 
     private void Sort() => _orderedQuests = _content.Quests.ClaimableFirst(static _ => 0);
 
-    private void Claim()
-    {
-        ShowRewards(_content.ClaimAllCompleted());
-        Sort();
-    }
+    private void Claim() => ShowRewards(_content.ClaimAllCompleted());
 
     private void GoToContent(EventDailyQuestData quest)
     {
@@ -51,9 +47,5 @@ internal sealed class PanelEventQuest : Flow
                 ok: Reset, cancelLabel: Lang.K.main_cancel));
     }
 
-    private void Reset()
-    {
-        _content.TryResetWithGem();
-        Sort();
-    }
+    private void Reset() => _content.TryResetWithGem();
 }
