@@ -91,6 +91,34 @@ public class WeaponTests
         Assert.Equal((false, true), (IsHurt(nearest), IsHurt(aimed)));
     }
 
+    [Theory]
+    [InlineData(SkillName.Sword, Motion.Strike)]
+    [InlineData(SkillName.Arrow, Motion.Shoot)]
+    public void A_hero_moves_along_with_his_weapon(SkillName weapon, Motion expected)
+    {
+        using var fight = new SkillFight(weapon);
+        fight.Spawn(0, 4);
+        HashSet<Motion> motions = [];
+        for (var frame = 0; frame < 100; frame++)
+        {
+            fight.Run(0.02f);
+            motions.Add(fight.Hero.Animator.Motion);
+        }
+        Assert.Contains(expected, motions);
+    }
+
+    [Fact]
+    public void Bows_dont_keep_their_hero_from_walking()
+    {
+        using var fight = new SkillFight(SkillName.Arrow);
+        fight.Spawn(0, 6, 1e9);
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 3);
+        fight.Battle.MoveMode = true;
+        fight.Hero.Walk(Vector3.UnitX);
+        fight.Run(1);
+        Assert.Equal(Motion.Walk, fight.Hero.Animator.Motion);
+    }
+
     [Fact]
     public void Bows_take_turns()
     {

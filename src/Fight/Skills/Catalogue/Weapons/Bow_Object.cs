@@ -33,6 +33,9 @@ public sealed class Bow_Object : BaseSkillObject
             _recoil = StartRoutine(PlayRecoil());
             AddAttackRage();
             var target = IsJoystickAim ? ((Player)Owner).AimedTarget : FindNearestTarget();
+            // Bows shoot too often to interrupt him: he would tremble, and slide instead of walking.
+            if (Owner.Animator.Motion == Motion.Idle)
+                Owner.Animator.Play(Motion.Shoot);
             ((Arrow)Controller).FireArrow(target, Object.Position + HeroSideOffset, EmissionSource);
         }
         yield return Wait.Frame;
