@@ -312,6 +312,24 @@ public class WeaponTests
         Assert.Equal([true, true], fight.Hero.WeaponSkill!.Weapons.Select(static weapon => weapon.IsChainsaw));
     }
 
+    /// <summary>One on top of the other, they would look like a single saw.</summary>
+    [Fact]
+    public void Saws_spread_around_their_target()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 1);
+        fight.Run(0.2f);
+        fight.Learn(SkillName.ChainSawWeapon);
+        fight.Run(0.5f);
+        fight.Spawn(0, 8, 1e9).IsImmovable = true;
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 2);
+        fight.Run(2);
+
+        var saws = fight.Hero.WeaponSkill!.Weapons;
+        for (var i = 0; i < 3; i++)
+            Assert.True(Flat.Distance(saws[i].Object.Position, saws[(i + 1) % 3].Object.Position) > 2);
+    }
+
     [Theory]
     [InlineData(SkillName.BloodStrike)]
     [InlineData(SkillName.LifeStrike)]

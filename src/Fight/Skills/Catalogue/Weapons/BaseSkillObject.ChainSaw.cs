@@ -9,6 +9,7 @@ public abstract partial class BaseSkillObject
     private const float OrbitVisualRotateSpeed = 1440;
     private const float OrbitTurnSpeed = 720;
 
+    /// <summary>How far the saw has turned; the same for all of its hero's saws.</summary>
     private float _chainSawOrbitAngle;
 
     public bool IsChainsaw { get; private set; }
@@ -24,7 +25,7 @@ public abstract partial class BaseSkillObject
         SetVisualOffset(Vector3.Zero);
         if (_visual is not null)
             _visual.Sprite = "ChainSaw";
-        CooldownTimer = 0;
+        (CooldownTimer, _chainSawOrbitAngle) = (0, Controller.Weapons[0]._chainSawOrbitAngle);
         SkillData.Range = SawRange;
         if (Controller.CreateOwnedSpinningSkillObject("ChainSawWeapon_SkillObject", Object) is { } saw)
         {
@@ -67,7 +68,9 @@ public abstract partial class BaseSkillObject
     private void FollowOrbit(Vector3 center)
     {
         _chainSawOrbitAngle = (_chainSawOrbitAngle - OrbitTurnSpeed / SkillData.GetSkillCooltime(Level, Owner) * MovementDeltaTime) % 360;
-        var point = ClampToReach(center + Flat.Direction(_chainSawOrbitAngle) * (ChainSawOrbitDiameter / 2), Range + ChainSawOrbitDiameter);
+        // Spreads the saws around their target as they rest around the hero. On the same spot, they would look like one.
+        var angle = _chainSawOrbitAngle + Flat.YawOf(AnchorPosition - Owner.Position);
+        var point = ClampToReach(center + Flat.Direction(angle) * (ChainSawOrbitDiameter / 2), Range + ChainSawOrbitDiameter);
         Object.Position = Flat.MoveTowards(Object.Position, point, Speed * MovementDeltaTime);
         CurrentBaseVisualZ = (CurrentBaseVisualZ - OrbitVisualRotateSpeed * MovementDeltaTime) % 360;
         SetVisualZRotation(0);
