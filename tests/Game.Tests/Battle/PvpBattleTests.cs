@@ -138,6 +138,23 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
+    public void A_bombardment_ends_with_its_round()
+    {
+        var battle = Start(1000);
+        battle.Player!.AddSkill(SkillName.WindBombardment, 1);
+        var bombardment = battle.Player.GetSkillController(SkillName.WindBombardment)!;
+        RunTo(battle, PvpStep.Fight);
+        _game.Run(10, IsMissileActive);
+        Assert.True(IsMissileActive());
+        battle.EnemyPlayer!.Dead(null, null, true);
+        RunTo(battle, PvpStep.RoundIntro);
+        _game.Run(1);
+        Assert.False(IsMissileActive());
+
+        bool IsMissileActive() => bombardment.EnumerateAllSkillObjects().Any(static made => made.IsActive);
+    }
+
+    [Fact]
     public void A_swamp_slows_the_opponent_in_every_round()
     {
         var battle = Start(1000);

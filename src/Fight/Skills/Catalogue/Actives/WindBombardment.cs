@@ -41,7 +41,8 @@ namespace Quorvane
         {
             var (duration, count) = (GetSkillDuration(), GetSkillCount());
             var uniqueId = Owner.GetSkillUniqueId();
-            for (var i = 0; i < count; i++)
+            // The next arena round mustn't begin with the rest of it.
+            for (var i = 0; i < count && Battle is { IsBattleStart: true }; i++)
             {
                 Launch(duration / count * i, uniqueId);
                 yield return Wait.Seconds(duration / count);
