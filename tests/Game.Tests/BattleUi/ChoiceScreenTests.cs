@@ -163,6 +163,15 @@ public sealed partial class ChoiceScreenTests : IDisposable
     }
 
     [Fact]
+    public void An_upgrades_card_names_the_element_of_its_skill()
+    {
+        var upgrade = Battle.SkillManager.GetSkill(SkillName.MOD_Damage_0)!;
+        upgrade.ParentSkill = SkillName.Firebolt;
+        var card = _stage.Show(new SkillCardView(upgrade, Hero, isOwned: false));
+        Assert.Contains(card.All().OfType<Label>(), static label => label.IsShown && label.Text == SkillAttribute.Fire.GetName());
+    }
+
+    [Fact]
     public void A_card_that_is_taken_keeps_its_numbers()
     {
         _stage.Show(new SkillCardView(Battle.SkillManager.GetSkill(SkillName.Firebolt)!, Hero, isOwned: false));

@@ -24,6 +24,9 @@ internal sealed class SkillCardView : Node
     {
         var skillManager = hero.SkillManager!;
         var baseSkill = skill.ParentSkill == SkillName.None ? skill : skillManager.GetSkillRef(skill.ParentSkill) ?? skill;
+        // Upgrades that fit several skills have no element of their own.
+        var taggedSkill = skill.Clone();
+        taggedSkill.SkillAttribute = baseSkill.SkillAttribute;
         var color = Palette.Of((Tier)skill.Tier);
         var isLow = height < NormalHeight;
         // Fixed now, so a taken card still shows what it brought.
@@ -40,7 +43,7 @@ internal sealed class SkillCardView : Node
                 Row(
                     Column(
                         Label("txtName", skill.GetSkillName).Styled(TextStyles.Name).Colored(Palette.TextOf((Tier)skill.Tier)).Left().High(60),
-                        SkillTags(() => skill)).Spaced(isLow ? 2 : 8).Across(Align.Stretch).Sharing(),
+                        SkillTags(() => taggedSkill)).Spaced(isLow ? 2 : 8).Across(Align.Stretch).Sharing(),
                     RelatedSkills(skill, hero)),
                 description.Sharing(), AffectedSkills.Row(skill, hero)).Spaced(isLow ? 2 : 8).Across(Align.Stretch)
                     .At(TextLeft, isLow ? 24 : 34, 696, height - (isLow ? 42 : 58)),
