@@ -17,7 +17,7 @@ public sealed partial class PanelBattle
         Button("btnClearRecord", () => Battle.Choices.Add(new ClearLogChoice()), Icon("atlas_main_icon_mainranking", 60)).Neutral()
             // While a slot machine runs, each press would queue another list.
             .EnabledWhile(() => !Battle.Choices.IsHeld)
-            .At(24, 132, 96, 96).ShownWhile(() => _bossLines.BossKey is null && Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLogChapter),
+            .At(24, 132, 96, 96).ShownWhile(() => Battle.IsMainBattleMode && Battle.BattleLevel >= FirstClearLogChapter),
         Label("txtStageName", Battle.GetStageTitle).Sized(38).Outlined().Colored(Palette.Heading).At(140, 22, 800, 56),
         Row(Label("txtStageWave", () => (Battle.BattleLevel, Battle.BattleWaveLevel, Battle.BattleWaves), _ => Battle.GetWaveText()).Outlined()
                 .ShownWhile(() => Battle.IsMainBattleMode || IsRuneDungeon),

@@ -339,6 +339,15 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Winning_builds_open_during_a_boss_fight()
+    {
+        Battle.BattleLevel = 10;
+        Battle.Spawn(nameof(MonsterKey.Monster_HeavyKnight), CharacterType.Monster_Boss, 0, new Vector3(9, 0, 9), 1, false);
+        _stage.Step(0.1f);
+        Assert.Equal((true, true), (Tree.Shows("txtBossName"), Tree.Press("btnClearRecord")));
+    }
+
+    [Fact]
     public void Effects_on_a_fighter_are_shown_until_he_falls()
     {
         var monster = Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, new Vector3(40, 0, 0), 1, false)!;
