@@ -30,13 +30,17 @@ public sealed partial class PanelBattle
                 .Spaced(4).Across(Align.Stretch).Sharing(),
             Button("btnClose", () => Hero!.AimedTarget = null, Icon("ui_close", 34)).Neutral().Sized(84, 84))
             .Spaced(12).Padded(14, 10).OnCard().Filling())
-        .At(290, 1386, 500, 112).ShownWhile(() => AimedTarget is { IsDead: false, IsInit: true });
+        .At(290, 1386, 500, 112).ShownWhile(() => IsAiming);
 
-    private Flow CcEffects() => Row().Spaced(10).At(24, 1442, 1032, 48).Each(() => _ccEffects, entry => Row(
+    private Flow CcEffects() => Row().Spaced(10).Each(() => _ccEffects, entry => Row(
             Icon(() => entry().Effect.GetEffectImage()?.Name, 36),
             Label("txtCCName", () => entry().Effect, static effect => effect.GetEffectName()).Sized(26).Outlined().Colored(Palette.Bad),
             Label("txtTimer", () => (int)(10 * GetRemainingTime(entry().Effect)), static tenths => $"{tenths / 10f:0.#}").Sized(26).Outlined())
-        .Spaced(8).Padded(18, 4).OnPill());
+        .Spaced(8).Padded(18, 4).OnPill())
+        // Above the target's card, which longer names would cover.
+        .Bound(() => IsAiming, static (row, isAiming) => row.At(24, isAiming ? 1330 : 1442, 1032, 48));
+
+    private bool IsAiming => AimedTarget is { IsDead: false, IsInit: true };
 
     private Character? AimedTarget => Hero is { AimedTarget: { } target } && target.Exists() ? target : null;
 

@@ -339,6 +339,15 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Control_effects_on_the_hero_never_cover_his_target()
+    {
+        Hero.AimedTarget = Battle.ObeliskList[0];
+        Hero.AddCCState(null, SkillEffectName.Debuff_Stun, 3, true, true);
+        _stage.Step(0.1f);
+        Assert.True(Tree.Find<Node>("txtCCName").RectOnCanvas().Bottom < Tree.Find<Node>("btnClose").RectOnCanvas().Top);
+    }
+
+    [Fact]
     public void Winning_builds_open_during_a_boss_fight()
     {
         Battle.BattleLevel = 10;
