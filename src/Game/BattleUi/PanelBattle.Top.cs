@@ -40,34 +40,14 @@ public sealed partial class PanelBattle
     private Node Progress() => Battle is StageBattleManager stage
         ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
             .At(130, 158, 780, 44).ShownWhile(() => _bossLines.BossKey is null)
-        : Bar(ObjectiveProgress, Palette.Progress)
-            .With(Label("txtWaveProgress", () => (int)(ObjectiveProgress() * 100), Percent).Sized(28).Outlined().Filling())
+        : Bar(() => Battle.Progress ?? 0, Palette.Progress)
+            .With(Label("txtWaveProgress", () => (int)(100 * (Battle.Progress ?? 0)), Percent).Sized(28).Outlined().Filling())
             .At(130, 158, 820, 48).ShownWhile(() => _bossLines.BossKey is null && !IsRuneDungeon);
 
     /// <summary>Targets left in a rush or elite wave.</summary>
     private static Bar Targets(StageBattleManager stage) => Bar(() => (float)stage.EventWaveRemainCount / Math.Max(1, stage.EventWaveGoal), Palette.EnemyHp[0])
         .With(Row(Icon("skull", 40), Label("txtWaveProgress", () => stage.EventWaveRemainCount, static count => $"x{count}").Sized(32).Outlined())
             .Spaced(10).Along(Align.Middle).Filling());
-
-    /// <summary>How much of a dungeon's task is done.</summary>
-    private float ObjectiveProgress() => Battle.BattleContents switch
-    {
-        BattleContents.GoldTemple => Battle.BattleElapsedTime / Math.Max(1, Battle.BattleTime),
-        BattleContents.Arsenal => BrokenChestShare(),
-        BattleContents.Mine => Battle.Progress ?? 0,
-        _ => Battle.GetCurrentWave() is { } wave ? (float)wave.TotalKillPoint / Math.Max(1, wave.WaveData.Goal) : 0,
-    };
-
-    private float BrokenChestShare()
-    {
-        var (total, remaining) = (new BigNumber(0), new BigNumber(0));
-        foreach (var chest in Battle.Chests)
-        {
-            total += chest.Stats.GetStat(StatType.Hp);
-            remaining += chest.IsDead ? 0 : chest.Stats.CurrentHp;
-        }
-        return total > 0 ? 1 - (remaining / total).ToFloat() : 0;
-    }
 
     private Flow Missions() => Column(
             Column().Spaced(10).Across(Align.Stretch).Each(() => Battle.Missions, Mission),
