@@ -101,7 +101,12 @@ public static class Lang
         try
         {
             var formatted = string.Format(CultureInfo.InvariantCulture, text, args);
-            return State.Language.Value == LanguageCode.Kr ? KoreanParticles.Choose(formatted) : formatted;
+            return State.Language.Value switch
+            {
+                LanguageCode.Kr => KoreanParticles.Choose(formatted),
+                LanguageCode.En => EnglishArticles.Choose(formatted),
+                _ => formatted,
+            };
         }
         catch (FormatException)
         {

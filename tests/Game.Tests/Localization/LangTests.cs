@@ -40,6 +40,17 @@ public sealed class LangTests : IDisposable
         Assert.Equal(expected, KoreanParticles.Choose($"“{word}”을(를) {word}(으)로 바꿀까요?"));
 
     [Theory]
+    [InlineData("18%", "an")]
+    [InlineData("<color=#FFDA50>84%</color>", "an")]
+    [InlineData("15%", "a")]
+    [InlineData("180%", "a")]
+    public void English_articles_fit_the_number_after_them(string chance, string article)
+    {
+        Lang.SetLanguage(LanguageCode.En);
+        Assert.Contains($" {article} {chance} chance", Lang.K.skill_desc_Updraft(chance), StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData("ko-KR", LanguageCode.Kr)]
     [InlineData("zh-TW", LanguageCode.Zht)]
     [InlineData("zh-CN", LanguageCode.Zhs)]
