@@ -28,12 +28,12 @@ public static partial class StringFilter
             Log.Info("[Name] The name contains a character that isn't allowed.");
             return (false, Lang.K.main_name_invalid_language);
         }
-        return IsForbiddenName(nickname.ToLowerInvariant()) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");
+        return IsForbiddenName(nickname) ? (false, Lang.K.main_name_invalid_forbidden) : (true, "");
     }
 
-    /// <summary>Whether a name in lower case holds a forbidden word anywhere but in an ordinary name, such as "Yamashita".</summary>
+    /// <summary>Whether a name holds a forbidden word anywhere but in an ordinary name, such as "Yamashita".</summary>
     public static bool IsForbiddenName(string name) =>
-        Forbidden.InNames.Exists(Forbidden.OrdinaryNames.Aggregate(name, static (rest, ordinary) => rest.Replace(ordinary, " ")).Contains);
+        Forbidden.InNames.Exists(Forbidden.OrdinaryNames.Aggregate(name, static (rest, ordinary) => rest.Replace(ordinary, " ")).ToLowerInvariant().Contains);
 
     /// <summary>Whether one of the words between the text's spaces is forbidden in that language.</summary>
     public static bool IsForbiddenChat(string text, LanguageCode language) => text.Split(' ').Any(Forbidden.InChat(language).Contains);
@@ -48,8 +48,9 @@ public static partial class StringFilter
 
         public List<string> InNames { get; } = DataLoader.DataLoad<string>("FilterData/name_filter");
 
-        /// <summary>Parts of ordinary names that hold a forbidden word by chance.</summary>
-        public List<string> OrdinaryNames { get; } = DataLoader.DataLoad<string>("FilterData/name_ordinary");
+        /// <summary>Parts of ordinary names that hold a forbidden word by chance. A capital inside begins another word, as in "NaziMan".</summary>
+        public List<string> OrdinaryNames { get; } = [.. DataLoader.DataLoad<string>("FilterData/name_ordinary")
+            .SelectMany(static name => (string[])[name, char.ToUpperInvariant(name[0]) + name[1..], name.ToUpperInvariant()])];
 
         public List<string> InChat(LanguageCode language) =>
             _chatWords.TryGetValue(language, out var words)

@@ -13,6 +13,8 @@ public sealed class StringFilterTests : IDisposable
     [InlineData("Sigma", null)]
     [InlineData("가나다123", null)]
     [InlineData("Yamashita", null)]
+    [InlineData("Nazimova", null)]
+    [InlineData("HARSHITHA", null)]
     [InlineData("A", "main_name_invalid_length")]
     [InlineData("Abcdefghijk", "main_name_invalid_length")]
     [InlineData(null, "main_name_invalid_length")]
@@ -23,6 +25,7 @@ public sealed class StringFilterTests : IDisposable
     [InlineData("ㄱㄴㄷ", "main_name_invalid_language")]
     [InlineData("theADMIN", "main_name_invalid_forbidden")]
     [InlineData("HolyShit", "main_name_invalid_forbidden")]
+    [InlineData("NaziMan", "main_name_invalid_forbidden")]
     public void Judges_nicknames(string? nickname, string? refusal) =>
         Assert.Equal((refusal is null, refusal is null ? "" : Lang.GetStringFromKey(refusal)), StringFilter.IsValidNickname(nickname));
 
