@@ -115,7 +115,7 @@ public class StatusTests
     public void A_lasting_area_leaves_only_one_stack(SkillName area, SkillName card, SkillName status)
     {
         using var fight = new SkillFight();
-        var enemy = fight.Spawn(0, 1, 1e9);
+        var enemy = fight.Spawn(0, 3, 1e9);
         fight.Learn(status);
         fight.Learn(area);
         fight.Learn(card);
