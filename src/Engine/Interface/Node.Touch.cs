@@ -16,7 +16,7 @@ public partial class Node
 
     internal virtual void OnReleased(Touch touch) { }
 
-    /// <summary>The touch now belongs to another node, or the node was hidden.</summary>
+    /// <summary>The touch now belongs to another node, or the node was hidden or became inert.</summary>
     internal virtual void OnTouchLost() { }
 
     internal virtual void OnHovered(bool isHovered) { }

@@ -69,7 +69,16 @@ public partial class Node
     public bool IsClipped { get; set; }
 
     /// <summary>Keeps its last content, and can neither be touched nor found by name. Its own animations continue.</summary>
-    public bool IsInert { get; set; }
+    public bool IsInert
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value)
+                Tree?.Pointer.EndTouchOn(this);
+        }
+    }
 
     /// <summary>Whether a touch ends here instead of reaching what lies below.</summary>
     public bool BlocksTouch { get; set; }

@@ -69,7 +69,10 @@ public sealed class Pointer
         if (_touch is null)
             return;
         Move(position);
-        var (touch, owner) = (_touch, _owner);
+        // Moving refreshes the tree, which may have hidden the pressed node.
+        if (_touch is not { } touch)
+            return;
+        var owner = _owner;
         (_touch, _owner) = (null, null);
         _lastClick = touch.IsOverTarget ? ClickOn(owner) : null;
         Handle(owner, () => owner?.OnReleased(touch));
@@ -112,14 +115,19 @@ public sealed class Pointer
 
     internal void OnNodeHidden(Node hidden)
     {
-        if (_owner == hidden)
-        {
-            // It vanishes under the finger; the second half of a double click was meant for it, too.
-            _lastClick = ClickOn(hidden);
-            Cancel();
-        }
+        EndTouchOn(hidden);
         if (_hovered == hidden)
             Hover(null);
+    }
+
+    /// <summary>Ends the touch of whatever vanishes under the finger, such as a button in a window that closes by itself.</summary>
+    internal void EndTouchOn(Node branch)
+    {
+        if (_owner?.IsIn(branch) != true)
+            return;
+        // The second half of a double click was meant for it, too.
+        _lastClick = ClickOn(_owner);
+        Cancel();
     }
 
     private Click? ClickOn(Node? owner) => owner is Button button ? new Click(button, Position, _tree.World.RealTime) : null;

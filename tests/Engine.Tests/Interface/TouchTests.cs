@@ -20,6 +20,31 @@ public sealed class TouchTests
         Assert.Equal(1, _clicks);
     }
 
+    /// <summary>It still fades out for a moment.</summary>
+    [Fact]
+    public void A_window_that_closes_under_the_finger_takes_no_click()
+    {
+        var window = new Node().Filling().With(Button);
+        using var test = new TestTree(window);
+        test.Tree.Pointer.Press(new(150, 150));
+        window.IsInert = true;
+        test.Tree.Pointer.Release(new(150, 150));
+        Assert.Equal(0, _clicks);
+    }
+
+    [Fact]
+    public void A_button_that_vanishes_right_before_the_release_takes_no_click()
+    {
+        var isOpen = true;
+        var button = Button;
+        button.VisibleWhile = () => isOpen;
+        using var test = new TestTree(button);
+        test.Tree.Pointer.Press(new(150, 150));
+        isOpen = false;
+        test.Tree.Pointer.Release(new(150, 150));
+        Assert.Equal(0, _clicks);
+    }
+
     [Fact]
     public void The_topmost_node_gets_the_touch()
     {
