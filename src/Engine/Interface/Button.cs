@@ -17,6 +17,7 @@ public class Button : Flow
     private double _cooldownEnd = double.NegativeInfinity;
     private float _heldSeconds;
     private bool _hasRepeated;
+    private Tween? _motion;
 
     public Button(Action? clicked = null) : base(isRow: true) => (Clicked, Along) = (clicked, Align.Middle);
 
@@ -148,7 +149,7 @@ public class Button : Flow
         {
             (IsRepeating, _hasRepeated) = (_hasRepeated, true);
             if (!Click())
-                IsDown = false;
+                EndHold();
         }
         IsRepeating = false;
     }
@@ -189,8 +190,10 @@ public class Button : Flow
 
     private void AnimateTo(float milliseconds, Easing easing, float scale, float shiftY)
     {
+        // Otherwise the one that ends last would win, not the latest.
+        _motion?.Stop();
         var (oldScale, oldShiftY) = (Scale.X, Shift.Y);
-        Animate(milliseconds, easing, progress =>
+        _motion = Animate(milliseconds, easing, progress =>
         {
             Scale = new Vector2(float.Lerp(oldScale, scale, progress));
             Shift = new Vector2(0, float.Lerp(oldShiftY, shiftY, progress));

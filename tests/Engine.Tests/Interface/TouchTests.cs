@@ -202,6 +202,23 @@ public sealed class TouchTests
         test.Tree.Pointer.Press(new(150, 150));
         test.Step(1);
         Assert.Equal(3, asked);
+        Assert.True(button.Scale.X >= 1, "It still looks pressed.");
+    }
+
+    [Fact]
+    public void A_button_is_sunk_while_held_and_rests_once_the_mouse_has_left()
+    {
+        var button = Button;
+        using var test = new TestTree(button);
+        test.Tree.Pointer.Press(new(150, 150));
+        test.Step(0.5f);
+        Assert.Equal(0.95f, button.Scale.X);
+
+        test.Tree.Pointer.Release(new(150, 150));
+        test.Step(0.02f);
+        test.Tree.Pointer.Move(new(900, 900));
+        test.Step(0.5f);
+        Assert.Equal(1, button.Scale.X);
     }
 
     [Fact]
