@@ -226,6 +226,7 @@ public sealed partial class StartupTests
         using var game = new StartedGame(_folder);
         game.Until(() => game.Tree.Shows("PopupNotice"));
         Assert.Equal(Lang.K.main_landing_noaccess_text, game.Tree.Read("PopupNotice/txtDescription"));
+        Assert.False(game.Tree.Shows("loadProgress"));
 
         transaction.Rollback();
         game.Click("btnOk");

@@ -55,6 +55,7 @@ public sealed partial class LandingManager : Component
             return;
         while (true)
         {
+            SetProgress(0, "");
             if (exit.Reason != ExitType.None)
                 Report(exit.Reason);
             if (LandingNotice.Of(exit.Reason, _network.Status) is { } notice)
@@ -97,7 +98,6 @@ public sealed partial class LandingManager : Component
 
     private async Task<LandingResult> Start()
     {
-        SetProgress(0, "");
         await AgreeToTerms();
         SetProgress(0.1f, Lang.K.main_landing_servercheck);
         await Task.WhenAll(GameSceneConfig.Instance.PendingUploads, ServerConnectAsyncManager.Completion);

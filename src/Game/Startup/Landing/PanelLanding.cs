@@ -57,6 +57,7 @@ internal sealed class PanelLanding : Node
         Bar(() => _shownProgress, Palette.Progress).Named("loadProgress").Sized(760, 48)
             .With(Label("txtLoadProgress", () => (int)MathF.Round(_shownProgress * 100), Percent).Sized(28).Outlined().Filling()))
         .Spaced(16).Pinned(0.5f, 1, 0, 250).ShownWhile(() => _landing.Buttons == LandingButtons.None && _landing.Progress > 0)
+        .WhenShown(_ => _shownProgress = 0)
         .EachFrame((_, seconds) => _shownProgress += (_landing.Progress - _shownProgress) * Math.Min(1, BarSpeed * seconds));
 
     /// <summary>The larger button returns to an account. If no guest is known, the other one creates a new account.</summary>
