@@ -69,11 +69,21 @@ public sealed class TutorialTests : IDisposable
         _stage.Screens.GoPanel(PanelType.Panel_Shop);
         _stage.Step(0.5f);
         Assert.Equal("btnAdvancedFree", GetNextControl());
-        _stage.Tree.Find<Scroll>("scroll").Offset = new(0, 1400);
-        Assert.Equal("tabShop", GetNextControl());
-        _stage.Tree.Press("tabShop");
-        _stage.Step(0.5f);
-        Assert.Equal("btnAdvancedFree", GetNextControl());
+        var (shops, box) = (_stage.Tree.Find<Scroll>("scroll"), _stage.Tree.Find<Node>("btnAdvancedFree"));
+        // Just out of view, where the shop's tab is still open, and far down.
+        foreach (var offset in new[] { box.RectOn(shops).MidY + 10, 1400 })
+        {
+            shops.Offset = new(0, offset);
+            Assert.Equal("tabShop", GetNextControl());
+            _stage.Tree.Press("tabShop");
+            _stage.Step(0.5f);
+            Assert.Equal("btnAdvancedFree", GetNextControl());
+        }
+        // Without the box, the tab leads nowhere.
+        Main.Instance.Get<EquipmentShopManager>().OpenFree();
+        Begin(TutorialLesson.SummonEquip);
+        _stage.Step(0.1f);
+        Assert.Null(GetNextControl());
     }
 
     /// <summary>The rune dungeon belongs to the tab with the dungeon list, and other pages have their texts elsewhere.</summary>

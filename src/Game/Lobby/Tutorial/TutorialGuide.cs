@@ -151,10 +151,13 @@ public sealed class TutorialGuide(
         foreach (var control in path)
         {
             if (PopupTutorial.FindControl(control) is { } node && !PopupTutorial.IsScrolledAway(node))
-                return TabButtonGroup.IsSelected(node) ? NoHint : (control, control == path[0] ? text : "");
+                return TabButtonGroup.IsSelected(node) && !ScrollsBackTo(path[0]) ? NoHint : (control, control == path[0] ? text : "");
         }
         return NoHint;
     }
+
+    /// <summary>Whether even the open tab leads to the goal, as in the shop, where it scrolls back to it.</summary>
+    private static bool ScrollsBackTo(string goal) => CurrentPanel is PanelShop && PopupTutorial.FindControl(goal) is not null;
 
     /// <summary>What to do while the lesson can't continue, usually a battle.</summary>
     private (string? Control, string Text) GetWaitingHint()
