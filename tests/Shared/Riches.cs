@@ -14,6 +14,8 @@ internal static class Riches
         // The quests of the first week don't bring more.
         CurrencyType.Event7DayQuestPoint => 700,
         CurrencyType.EquipStone => 10_000,
+        // Each opens into a piece of its own, and 100,000 pieces on the screen take half a second per frame.
+        _ when TicketPools.Of(currency) is not null => 1_000,
         _ => 100_000,
     };
 }
