@@ -10,7 +10,7 @@ public sealed class CatacombDungeon(BattleServices services) : ObjectiveBattleMa
     private const int FirstMonsterCount = 10;
     private const float SpawnInterval = 2;
 
-    public override float? Progress => GetBattleMission(BattleMissionType.Catacomb) is { IsComplete: true } ? 1 : BossProgress;
+    public override float? Progress => GetBossProgress(BattleMissionType.Catacomb);
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {

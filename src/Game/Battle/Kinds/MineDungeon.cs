@@ -13,8 +13,8 @@ public sealed class MineDungeon(BattleServices services) : ObjectiveBattleManage
     private bool _hasCalledBoss;
 
     /// <summary>Half for the miners, half for their king.</summary>
-    public override float? Progress => GetBattleMission(BattleMissionType.Mine) is { IsComplete: true } ? 1
-        : (_hasCalledBoss ? 1 + BossProgress : (float)GetCurrentWave()!.TotalKillPoint / MinerCount) / 2;
+    public override float? Progress =>
+        (_hasCalledBoss ? 1 + GetBossProgress(BattleMissionType.Mine) : (float)GetCurrentWave()!.TotalKillPoint / MinerCount) / 2;
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {

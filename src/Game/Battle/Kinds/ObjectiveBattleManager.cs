@@ -5,9 +5,9 @@ public abstract class ObjectiveBattleManager(BattleServices services) : DungeonB
 {
     public override BattleType BattleType => BattleType.ObjectiveBattle;
 
-    /// <summary>Share of the boss's health that is gone.</summary>
-    protected float BossProgress => Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss
-        ? 1 - boss.Stats.HealthShare
+    /// <summary>Share of the boss's health that is gone; 1 once the mission to kill him is complete.</summary>
+    protected float GetBossProgress(BattleMissionType mission) => GetBattleMission(mission) is { IsComplete: true } ? 1
+        : Enemies.Find(static enemy => enemy is { Type: CharacterType.Monster_Boss, IsDead: false }) is { } boss ? 1 - boss.Stats.HealthShare
         : 0;
 
     /// <summary>Counts towards the goal.</summary>
