@@ -17,7 +17,7 @@ public sealed class GroundView : View
 
     private SpriteSlot _tile;
 
-    public GroundView() => Order = int.MinValue;
+    public GroundView() => Order = short.MinValue;
 
     /// <summary>The name of the tile.</summary>
     public string Sprite { get; set; } = "";

@@ -69,11 +69,11 @@ public sealed class Renderer(SpriteStore sprites) : IDisposable
         return (count, fighterCount);
     }
 
-    /// <summary>By order, then flat before upright, then farthest first.</summary>
+    /// <summary>By order, then flat before upright, then farthest first, then the first one shown. Ties would flicker.</summary>
     private static ulong KeyOf(View view, Camera camera)
     {
-        var order = (ulong)((uint)view.Order ^ 0x80000000u) << 32;
+        var order = (ulong)(view.Order - short.MinValue) << 48;
         var depth = view.LiesOnGround ? 0 : int.MaxValue - (int)(camera.ToCamera(Flat.OnGround(view.WorldPosition)).Z * 1024);
-        return order | (uint)Math.Max(0, depth);
+        return order | (ulong)Math.Max(0, depth) << 16 | view.ActivationNumber;
     }
 }

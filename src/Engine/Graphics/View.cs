@@ -6,7 +6,7 @@ namespace Engine.Graphics;
 /// <summary>Something visible in the world. It is plain data, so without a window it costs nothing.</summary>
 public abstract class View : Scene.Component
 {
-    /// <summary>Higher ones cover lower ones; among equals, the one nearer to the camera wins.</summary>
+    /// <summary>Higher ones cover lower ones; among equals, the one nearer to the camera wins, then the last one shown.</summary>
     public int Order { get; set; }
 
     public float Opacity { get; set; } = 1;
@@ -21,6 +21,9 @@ public abstract class View : Scene.Component
     public bool IsScenery { get; set; }
 
     internal int Slot { get; set; } = -1;
+
+    /// <summary>Counts up with each view that is switched on, and wraps around.</summary>
+    internal ushort ActivationNumber { get; set; }
 
     /// <summary>The sprite it shows, if any. The backdrop is redrawn when this changes.</summary>
     internal virtual string SpriteName => "";

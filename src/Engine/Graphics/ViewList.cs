@@ -4,6 +4,7 @@ namespace Engine.Graphics;
 internal sealed class ViewList
 {
     private readonly List<View> _views = [];
+    private ushort _nextActivationNumber;
 
     public int Count => _views.Count;
 
@@ -11,7 +12,7 @@ internal sealed class ViewList
 
     public void Add(View view)
     {
-        view.Slot = _views.Count;
+        (view.Slot, view.ActivationNumber) = (_views.Count, _nextActivationNumber++);
         _views.Add(view);
     }
 

@@ -44,6 +44,18 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_at_the_same_place_the_last_one_shown_always_covers_the_other()
+    {
+        Show("red", Vector3.Zero);
+        Show("blue", Vector3.Zero);
+        for (var other = 0; other < 50; other++)
+        {
+            Show("red", new Vector3(6, 0, other % 3 - 1));
+            Assert.Equal(SKColors.Blue, RenderCenter());
+        }
+    }
+
+    [Fact]
     public void A_tint_colors_and_a_flash_covers_the_picture()
     {
         var view = Show("red", Vector3.Zero);
