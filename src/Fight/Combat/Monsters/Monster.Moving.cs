@@ -10,6 +10,7 @@ public partial class Monster
     private const float MaxMeleeSpeedBonus = 3;
     private const float NearDistanceFactor = 1.8f;
     private const float BerserkSpeedFactor = 4;
+    private const float MinTurnOffset = 0.2f;
 
     /// <summary>Bonus to its speed, as a share. In some battles it grows until the monster touches the hero; see <see cref="GainSpeed"/>.</summary>
     public float MoveElapsedTime;
@@ -29,15 +30,11 @@ public partial class Monster
             if (IsCCStopBehavior)
                 StopAttack();
             Stand();
-        }
-        else if (IsAttackAnimation)
-        {
             return;
         }
-        else
-        {
+        FaceTarget(Target);
+        if (!IsAttackAnimation)
             Advance(battle, Target);
-        }
     }
 
     /// <summary>Whether the target's edge, or the obstacle that it has put in the way, is within a range.</summary>
@@ -66,6 +63,14 @@ public partial class Monster
     /// <summary>Rushes straight at the target, at a multiple of its speed.</summary>
     protected void Dash(Character target, float speedFactor) => Walk(Normalized(target.Position - Position), Stats.MoveSpeed * speedFactor);
 
+    /// <summary>Faces the target even while a crowd pushes it elsewhere. Right above or below the target it doesn't turn, or it would flicker.</summary>
+    private void FaceTarget(Character target)
+    {
+        var offset = target.Position - Position;
+        if (MathF.Abs(offset.X) > MinTurnOffset)
+            SetSide(offset);
+    }
+
     private void Stand()
     {
         if (!IsMoving)
@@ -79,7 +84,6 @@ public partial class Monster
     {
         Object.Position += direction * (speed * World.DeltaTime);
         CurrentMoveDirection = direction;
-        SetSide(direction);
         if (IsMoving)
             return;
         IsMoving = true;
@@ -104,7 +108,10 @@ public partial class Monster
         if (battle.BattleContents == BattleContents.CoOp)
         {
             if (Get<IMoveGuide>()?.GetMoveTarget() is { } waypoint)
+            {
+                SetSide(waypoint - Position);
                 Walk(Flat.OnGround(Normalized(waypoint - Position)), Stats.MoveSpeed * LaneSpeedFactor);
+            }
             return;
         }
         var direction = Wobble(Flat.OnGround(Normalized(target.Position - Position)));

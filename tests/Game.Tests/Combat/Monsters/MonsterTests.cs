@@ -135,6 +135,22 @@ public sealed class MonsterTests : IDisposable
         Assert.True(Vector3.Distance(one.Position, other.Position) > 0.8f);
     }
 
+    /// <summary>Even while others push them back.</summary>
+    [Theory]
+    [InlineData(BattleContents.MainStage, true)]
+    [InlineData(BattleContents.CoOp, false)]
+    public void A_crowd_faces_the_hero_or_along_its_track(BattleContents contents, bool isFacingRight)
+    {
+        _field.BattleContents = contents;
+        for (var i = 0; i < 40; i++)
+            CoopMonster.Lead(_field.Spawn(i % 2 == 0 ? MonsterKey.Monster_Footman : MonsterKey.Monster_Archer, -7 - i % 4 * 0.3f, i / 4 * 0.3f));
+        for (var frame = 0; frame < 50; frame++)
+        {
+            _field.Run(0.02f);
+            Assert.All(_field.Enemies, monster => Assert.Equal(isFacingRight, monster.Animator.IsMirrored));
+        }
+    }
+
     [Fact]
     public void The_accounts_luck_bonus_makes_coins_drop()
     {
