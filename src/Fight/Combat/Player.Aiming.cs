@@ -36,11 +36,7 @@ public sealed partial class Player
         ShowAim(battle.MoveMode ? null : AimedTarget?.Position ?? (IsPressedJoystick ? JoystickTouchPos : null));
         if (AimedTarget is { } aimed && battle.Player == this)
             battle.Camera?.SetLookTarget(aimed, 1);
-        var direction = AimedTarget is null ? JoystickDragDir : AimedTarget.Position - Position;
-        if (battle.MoveMode || direction.LengthSquared() <= 0.001f)
-            return;
-        HasAimed = true;
-        SetSide(direction);
+        HasAimed |= !battle.MoveMode && (AimedTarget is not null || JoystickDragDir != Vector3.Zero);
     }
 
     private void HideAim()

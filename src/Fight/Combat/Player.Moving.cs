@@ -9,6 +9,9 @@ public sealed partial class Player
     public const float TouchPushTime = 1;
 
     private const float PvpSpeedFactor = 1.3f;
+    private const float TurnInterval = 0.5f;
+
+    private float _turnCooldown;
 
     public override void Move()
     {
@@ -79,8 +82,25 @@ public sealed partial class Player
         var speed = battle.BattleContents == BattleContents.PVP ? Stats.MoveSpeed * PvpSpeedFactor : Stats.MoveSpeed;
         Object.Position = ClampToField(Position + direction * (speed * World.DeltaTime));
         CurrentMoveDirection = direction;
-        SetSide(direction);
         if (Animator.Motion == Motion.Idle)
             Animator.Play(Motion.Walk);
+    }
+
+    /// <summary>
+    /// Turns at once to where the player points. By himself, he faces his target, or his path when no enemy is left. Then he turns
+    /// only now and then: between enemies that come and fall fast, he would twitch.
+    /// </summary>
+    private void Turn(float seconds)
+    {
+        _turnCooldown -= seconds;
+        var isPointing = IsPressedJoystick || AimedTarget is not null;
+        if (IsCCStopBehavior || _turnCooldown > 0 && !isPointing)
+            return;
+        var hasTarget = isPointing ? AimedTarget is not null : Target.Exists() && (!Target.IsDead || Enemies.Exists(static enemy => !enemy.IsDead));
+        var direction = hasTarget ? Target!.Position - Position : JoystickDragDir;
+        if (direction.LengthSquared() < 0.001f || direction.X > 0 == Animator.IsMirrored)
+            return;
+        SetSide(direction);
+        _turnCooldown = TurnInterval;
     }
 }

@@ -101,13 +101,11 @@ public sealed partial class Player : Character
         SetCoroutines();
     }
 
-    /// <summary>Plays the attack animation and turns to the target.</summary>
-    public void PlayAttackAnimation(Vector3 targetPos)
+    /// <summary>For a strike of any of his weapons. He keeps facing his own target, or he would turn back and forth between theirs.</summary>
+    public void PlayAttackAnimation()
     {
         if (Animator.Motion is not (Motion.Cast or Motion.Death))
             Animator.Play(PlayerState.EquipWeaponType is SkillName.Arrow ? Motion.Shoot : Motion.Strike);
-        if (!IsPressedJoystick)
-            SetSide(targetPos - Position);
     }
 
     public override bool Damaged(DamageInfo hit)
@@ -176,9 +174,7 @@ public sealed partial class Player : Character
             ElementalParent.LocalYaw += SpiritTurnSpeed * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
-        // Turning away between two targets would look like a twitch.
-        if (!IsPressedJoystick && Target.Exists() && (!Target.IsDead || Enemies.Exists(static enemy => !enemy.IsDead)))
-            SetSide(Target.Position - Position);
+        Turn(seconds);
         if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }

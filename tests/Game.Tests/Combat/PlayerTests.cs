@@ -51,6 +51,27 @@ public sealed class PlayerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void A_hero_whose_targets_change_fast_turns_calmly_and_never_while_frozen(bool isFrozen, int expected)
+    {
+        if (isFrozen)
+            _hero.AddCCState(null, SkillEffectName.Debuff_Freeze, 2);
+        // A key still held from walking doesn't turn him, either.
+        _hero.Walk(Vector3.UnitX);
+        Character[] enemies = [_battle.AddEnemy(x: 8), _battle.AddEnemy(x: -8)];
+        var turns = 0;
+        for (var frame = 0; frame < 50; frame++)
+        {
+            var wasMirrored = _hero.Animator.IsMirrored;
+            _hero.Target = enemies[frame / 5 % 2];
+            _battle.Run(0.02f);
+            turns += _hero.Animator.IsMirrored != wasMirrored ? 1 : 0;
+        }
+        Assert.Equal(expected, turns);
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_hero_who_cant_walk_stands_still(bool isStunned)

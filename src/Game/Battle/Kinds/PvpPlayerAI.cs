@@ -79,7 +79,6 @@ public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
                 break;
             default:
                 owner.StopWalking();
-                owner.SetSide(toOpponent);
                 break;
         }
     }

@@ -108,6 +108,22 @@ public class WeaponTests
     }
 
     [Fact]
+    public void A_hero_keeps_facing_his_target_while_his_other_weapon_strikes_elsewhere()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, 1);
+        Monster[] enemies = [fight.Spawn(4, 0, 1e9), fight.Spawn(-4, 0, 1e9)];
+        Array.ForEach(enemies, static enemy => enemy.IsImmovable = true);
+        fight.Run(0.1f);
+        for (var frame = 0; frame < 100; frame++)
+        {
+            fight.Run(0.02f);
+            Assert.True(fight.Hero.Animator.IsMirrored);
+        }
+        Assert.All(enemies, static enemy => Assert.True(IsHurt(enemy)));
+    }
+
+    [Fact]
     public void Bows_dont_keep_their_hero_from_walking()
     {
         using var fight = new SkillFight(SkillName.Arrow);

@@ -8,7 +8,7 @@ public abstract partial class BaseSkillObject
     {
         RefreshState();
         AddAttackRage();
-        (Owner as Player)?.PlayAttackAnimation(LastTargetPosition);
+        (Owner as Player)?.PlayAttackAnimation();
         var damage = Controller.FinalizeDamage();
         if (Use == WeaponObjectUse.CounterAttack)
             damage *= 1 + Owner.Stats.GetStat(StatType.WeaponCounterAttackDamage).ToFloat();
