@@ -25,7 +25,7 @@ public partial class Character
         !_hitsByAttacker.TryGetValue(hit.Attacker, out var hits) || !hits.Contains(hit.UniqueId);
 
     /// <summary>Floats a short word up from the fighter.</summary>
-    public void ShowWord(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, HitPos.Position, word.Size, word.Color);
+    public void ShowWord(FloatingWord word) => Battle?.Screen?.ShowDamageTextFont(word.TextKey, BodyPosition, word.Size, word.Color);
 
     private void RememberHit(DamageInfo hit)
     {

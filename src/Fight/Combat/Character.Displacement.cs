@@ -12,6 +12,9 @@ public partial class Character
     private Routine? _knockBack;
     private Routine? _airborne;
 
+    /// <summary>How high the body is in the air.</summary>
+    public float Altitude => Graphic.Position.Y - Position.Y;
+
     /// <summary>Pushes the fighter; the longer the push, the farther it goes.</summary>
     public void KnockBack(Character? attacker, Vector3 direction, float sec, bool isForceKnockback = false)
     {
@@ -75,6 +78,7 @@ public partial class Character
         _knockBack?.Stop();
         _airborne?.Stop();
         (_knockBack, _airborne) = (null, null);
+        Lift(0);
     }
 
     private (float Power, float Seconds) Weaken(SkillEffectName name, float power, bool isForced)

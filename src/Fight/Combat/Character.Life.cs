@@ -24,7 +24,7 @@ public partial class Character
         heal = BigNumber.Max(1, heal * (1 + Stats.GetStat(StatType.Heal_EffectIncrease)));
         var overflow = Stats.CurrentHp + heal - Stats.GetStat(StatType.Hp);
         Stats.CurrentHp += heal;
-        battle.Screen?.ShowDamageText(heal.GetUnitString(0), HitPos.Position, 1, new SKColor(0, 255, 0));
+        battle.Screen?.ShowDamageText(heal.GetUnitString(0), BodyPosition, 1, new SKColor(0, 255, 0));
         foreach (var skill in SkillsOfType<IHealed>())
             skill.Healed(overflow);
         if (!showFx)

@@ -3,14 +3,14 @@ namespace Quorvane.Combat;
 // A fighter's visuals. Effects come from the pool; unregistered ones are skipped.
 public partial class Character
 {
-    /// <summary>Scales the shield to the body, whose center is <see cref="HitPos"/>.</summary>
-    private const float ShieldPerHeight = 0.75f;
+    /// <summary>How high the middle of a body of size 1 is.</summary>
+    private const float CenterPerSize = 1.5f;
 
     private readonly Dictionary<(AttachPoint, string), SceneObject> _followingEffects = [];
     private readonly Dictionary<SkillName, double> _elementalHitVisuals = [];
     private SceneObject? _fxShield;
 
-    /// <summary>Where on a fighter an effect is attached.</summary>
+    /// <summary>Where on a fighter's body an effect is attached: at its feet, in its middle or above its head.</summary>
     public enum AttachPoint
     {
         Root = 0,
@@ -21,14 +21,17 @@ public partial class Character
     /// <summary>Icon shown at the screen's edge, towards the fighter, while it is out of sight.</summary>
     public string? OffscreenIndicator { get; protected set; }
 
+    private Vector3 BodyCenter => new(0, CenterPerSize * Animator.Size, 0);
+
     /// <summary>Shows an effect at the fighter, or following it; the same following effect shows only once.</summary>
     public SceneObject? ShowSkillEffect(
         string assetName, bool isFollowing = true, AttachPoint attachPoint = AttachPoint.Root, bool isFixedSize = false, float manualScale = 1,
         bool isVfxPool = false)
     {
-        var anchor = attachPoint switch { AttachPoint.HPPos => HpPos, AttachPoint.Body => HitPos, _ => Object };
+        var anchor = attachPoint == AttachPoint.HPPos ? HpPos : Graphic;
         if (anchor is null)
             return null;
+        var offset = attachPoint == AttachPoint.Body ? BodyCenter : Vector3.Zero;
         if (isFollowing && _followingEffects.TryGetValue((attachPoint, assetName), out var existing)
             && existing.Exists() && existing.IsActive && existing.Parent == anchor)
             return existing;
@@ -39,16 +42,23 @@ public partial class Character
             return null;
         if (isFollowing)
         {
-            Attach(effect, anchor, manualScale * (isFixedSize ? 1 : MathF.Abs(Object.LocalScale.X)));
+            Attach(effect, anchor, offset, manualScale * (isFixedSize ? 1 : Animator.Size * MathF.Abs(Object.LocalScale.X)));
             _followingEffects[(attachPoint, assetName)] = effect;
         }
         else
         {
-            effect.Position = anchor.Position;
+            effect.Position = anchor.ToWorld(offset);
             effect.LocalScale = new Vector3(manualScale);
         }
         effect.IsActive = true;
         return effect;
+    }
+
+    /// <summary>Skips detached effects, which another fighter may use by now.</summary>
+    public void HideEffect(SceneObject? effect)
+    {
+        if (effect?.Parent is { } anchor && (anchor == Graphic || anchor == HpPos))
+            ObjectPoolManager.Instance.ReleaseObject(effect);
     }
 
     public void SetMaterialState(Material_State state, bool forceChange)
@@ -78,7 +88,7 @@ public partial class Character
     internal void ShowShieldEffect(bool isShown)
     {
         if (isShown)
-            _fxShield = ShowSkillEffect("Shield", attachPoint: AttachPoint.Body, manualScale: HitPos.LocalPosition.Y * ShieldPerHeight);
+            _fxShield = ShowSkillEffect("Shield", attachPoint: AttachPoint.Body);
         else
             HideEffect(_fxShield);
     }
@@ -91,19 +101,12 @@ public partial class Character
         BaseModelMat.SetMaterialByState(Material_State.None, true);
     }
 
-    private static void Attach(SceneObject effect, SceneObject anchor, float scale)
+    private static void Attach(SceneObject effect, SceneObject anchor, Vector3 offset, float scale)
     {
         effect.SetParent(anchor, keepWorldPosition: false);
-        (effect.LocalPosition, effect.LocalYaw) = (Vector3.Zero, 0);
+        (effect.LocalPosition, effect.LocalYaw) = (offset, 0);
         var anchorScale = MathF.Abs(anchor.Scale.X);
         effect.LocalScale = new Vector3(scale / (anchorScale < 0.0001f ? 1 : anchorScale));
-    }
-
-    /// <summary>Skips detached effects, which another fighter may use by now.</summary>
-    private void HideEffect(SceneObject? effect)
-    {
-        if (effect?.Parent is { } anchor && (anchor == Object || anchor.Parent == Object))
-            ObjectPoolManager.Instance.ReleaseObject(effect);
     }
 
     private void ShowFxHit()
@@ -114,7 +117,7 @@ public partial class Character
         if (ObjectPoolManager.Instance.GetVfxObject("FxHit") is not { } spark)
             return;
         var offset = DamageTextRandom.InCircle(0.3f);
-        spark.Position = HitPos.Position + offset;
+        spark.Position = BodyPosition + offset;
         spark.IsActive = true;
     }
 }

@@ -14,7 +14,7 @@ public partial class Character : Component
     /// <summary>Which monster it is; 0 for heroes.</summary>
     public int Key;
 
-    /// <summary>Carries the body; lifted when the fighter is thrown into the air.</summary>
+    /// <summary>Carries the body and all that is seen on it; lifted when the fighter is thrown into the air.</summary>
     public SceneObject Graphic = null!;
 
     /// <summary>The body. Without a window it is plain data that nothing draws.</summary>
@@ -23,10 +23,10 @@ public partial class Character : Component
     /// <summary>What colors the body.</summary>
     public CharacterMaterialSetting BaseModelMat = null!;
 
-    /// <summary>Where hit effects and numbers appear.</summary>
+    /// <summary>Where skills start and strike, however high the body is in the air.</summary>
     public SceneObject HitPos = null!;
 
-    /// <summary>Holds the hit-point bar; without it there is none.</summary>
+    /// <summary>Above the body; holds the hit-point bar. Without it there is none.</summary>
     public SceneObject? HpPos;
 
     public Body? Body;
@@ -65,7 +65,11 @@ public partial class Character : Component
 
     public List<Character> Opponents => Battle?.GetOpponents(this) ?? [];
 
+    /// <summary>On the ground; hits, aims and distances go by it.</summary>
     public Vector3 Position => Object.Position;
+
+    /// <summary>The middle of the body, which may be in the air; hit effects and numbers appear there.</summary>
+    public Vector3 BodyPosition => Graphic.ToWorld(BodyCenter);
 
     /// <summary>Also true for bosses and the arsenal's chest.</summary>
     public bool IsEliteMonster => Type
@@ -110,7 +114,6 @@ public partial class Character : Component
         (Invincibilities, ControlImmunities, Evasions) = (0, 0, 0);
         ForgetHits();
         StopDisplacement();
-        Graphic.LocalPosition = Vector3.Zero;
         Enemies.Clear();
         Target = null;
         ResetCapstoneIcd();

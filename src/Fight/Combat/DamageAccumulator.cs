@@ -71,8 +71,8 @@ public sealed class DamageAccumulator
     {
         var color = key.Attacker.Type == CharacterType.Player ? ElementColors.Of(key.Attribute).Damage : EnemyDamageColor;
         // Keeps boss faces visible.
-        var anchor = key.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head : key.Target.HitPos;
-        _texts.Enqueue(anchor.Position, batch.Damage, batch.CriticalTier, color);
+        var position = key.Target is { Type: CharacterType.Monster_Boss, HpPos: { } head } ? head.Position : key.Target.BodyPosition;
+        _texts.Enqueue(position, batch.Damage, batch.CriticalTier, color);
     }
 
     private readonly record struct BatchKey(Character Attacker, Character Target, SkillAttribute Attribute);

@@ -1,9 +1,14 @@
+using SkiaSharp;
+
 namespace Quorvane.Combat;
 
-/// <summary>Visual effects that fighters show by name.</summary>
+/// <summary>Visual effects that fighters show by name. Those that follow a body are made for one of size 1, and grow with it.</summary>
 public static class FighterVisuals
 {
     private const float Endless = float.PositiveInfinity;
+
+    /// <summary>Leaves some air around the body.</summary>
+    private const float BubbleSize = 1.1f;
 
     private static readonly ParticleStyle Flash = ParticleStyle.Pop("burst_Light");
 
@@ -37,10 +42,10 @@ public static class FighterVisuals
     [
         ("FxHit", 0.35f, 0, [Flash with { StartSize = 0.35f, EndSize = 0.35f }], false),
         ("Heal", 1.3f, 1, [Healing], false),
-        ("Revive", 1.3f, 1.5f, [Flash with { StartSize = 1.8f, EndSize = 1.8f }, Healing with { Burst = 8 }], false),
+        ("Revive", 1.3f, 1, [Flash with { StartSize = 1.1f, EndSize = 1.1f }, Healing with { Burst = 8 }], false),
         ("Fx_Stun", 0, 0, [Stars], false),
-        ("fx_Levelup", 0.8f, 1.5f, [Flash with { StartSize = 1.6f, EndSize = 1.6f }, Circle with { StartSize = 2, EndSize = 2 }], true),
-        ("Fx_UltimateActivate", 0.8f, 2, [Flash with { StartSize = 2.4f, EndSize = 2.4f, Lifetime = 0.6f }], true),
+        ("fx_Levelup", 0.8f, 1, [Flash, Circle with { StartSize = 1.25f, EndSize = 1.25f }], true),
+        ("Fx_UltimateActivate", 0.8f, 1.25f, [Flash with { StartSize = 1.5f, EndSize = 1.5f, Lifetime = 0.6f }], true),
         ("fx_UseSkill", 0.35f, 0, [Flash with { StartSize = 0.6f, EndSize = 0.6f }], false),
     ];
 
@@ -53,9 +58,14 @@ public static class FighterVisuals
             var burst = ParticleStyle.Pop("burst_" + element) with { StartSize = 0.4f, EndSize = 0.4f };
             templates.Register("fx_Use_" + element, effect => BuildParticles(effect, 0.35f, 0, [burst], false));
         }
-        templates.Register("Shield", effect => BuildSprite(effect, "guard", Vector3.Zero));
-        templates.Register("Revive_Mark", effect => BuildSprite(effect, "revive_mark", new Vector3(-1.8f, 1.4f, 0)));
+        templates.Register("Shield", effect => BuildSprite(effect, new SpriteView { Sprite = "guard", Size = BubbleSize }));
+        templates.Register("fx_AbsorbDamage", effect => BuildSprite(effect, Bubble(new SKColor(80, 200, 255))));
+        templates.Register("fx_Invincible", effect => BuildSprite(effect, Bubble(new SKColor(255, 220, 90))));
+        templates.Register("Revive_Mark",
+            effect => BuildSprite(effect, new SpriteView { Sprite = "revive_mark", Size = 0.6f, Offset = new Vector3(-1.3f, 1, 0) }));
     }
+
+    private static SpriteView Bubble(SKColor color) => new() { Sprite = "bubble", Size = BubbleSize, Tint = color };
 
     private static void BuildParticles(SceneObject effect, float seconds, float height, ParticleStyle[] styles, bool isUnscaled)
     {
@@ -67,9 +77,10 @@ public static class FighterVisuals
         effect.Add(new EffectController { Time = seconds });
     }
 
-    private static void BuildSprite(SceneObject effect, string sprite, Vector3 offset)
+    private static void BuildSprite(SceneObject effect, SpriteView sprite)
     {
-        effect.Add(new SpriteView { Sprite = sprite, Order = 1, Offset = offset });
+        sprite.Order = 1;
+        effect.Add(sprite);
         effect.Add<EffectController>();
     }
 }

@@ -16,8 +16,8 @@ public static class HeroTemplate
         hero.Layer = BattleLayers.Player;
         var body = hero.AddChild("Graphic").Add<FigureView>();
         (body.FigureName, body.Size, body.IsDetailed, body.Order) = ("Tuskel", 1.6f, true, Order);
+        body.Object.AddChild("HPPos").LocalPosition = new Vector3(0, 5.8f, 0);
         hero.AddChild("HitPos").LocalPosition = new Vector3(0, 2.2f, 0);
-        hero.AddChild("HPPos").LocalPosition = new Vector3(0, 5.8f, 0);
         hero.Add<BoxCollider>();
         hero.Add<Player>();
     }

@@ -64,7 +64,7 @@ public abstract partial class BattleManager
         (_isEnding, IsReasonIsDead) = (false, false);
         hero.Revive();
         IsBattleStart = true;
-        hero.ShowSkillEffect("fx_AllStun");
+        hero.ShowSkillEffect("fx_AllStun", isFixedSize: true);
         Sound?.PlaySound(SFXType.UI_Success);
         foreach (var enemy in Enemies.ToArray())
         {

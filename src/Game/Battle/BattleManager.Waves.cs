@@ -140,7 +140,7 @@ public abstract partial class BattleManager
     {
         foreach (var enemy in Enemies.ToArray())
             enemy.AddCCState(null, SkillEffectName.Debuff_Stun, seconds, false, true);
-        Player?.ShowSkillEffect("fx_AllStun");
+        Player?.ShowSkillEffect("fx_AllStun", isFixedSize: true);
     }
 
     /// <summary>Waits until there is an enemy, then stuns all enemies, including new arrivals, for some seconds.</summary>
@@ -150,7 +150,7 @@ public abstract partial class BattleManager
     {
         while (GetAliveEnemyCount() == 0)
             yield return Wait.Frame;
-        Player?.ShowSkillEffect("fx_AllStun");
+        Player?.ShowSkillEffect("fx_AllStun", isFixedSize: true);
         for (; seconds > 0; seconds -= World.DeltaTime)
         {
             for (var i = Enemies.Count - 1; i >= 0; i--)

@@ -52,7 +52,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     /// <summary>Moves a text off the hero, to his nearer side.</summary>
     private Vector3 MoveOffHero(Vector3 position)
     {
-        if (Hero?.HitPos.Position is not { } heroPosition)
+        if (Hero?.BodyPosition is not { } heroPosition)
             return position;
         var offset = position - heroPosition;
         if (MathF.Abs(offset.X) >= HeroHalfWidth || MathF.Abs(offset.Y + offset.Z) >= HeroHalfHeight)

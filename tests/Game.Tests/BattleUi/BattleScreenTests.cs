@@ -109,6 +109,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void Numbers_move_aside_from_a_hero_in_the_air()
+    {
+        Hero.Airborne(null, 2, 1, true);
+        _stage.Step(0.5f);
+        _watched.Panel.ShowDamageText("-1", Hero.BodyPosition, 1, Palette.Cream);
+        // Too far to the right for a text that still covers him.
+        var position = Hero.BodyPosition + new Vector3(6, 0, 0);
+        Assert.Contains(Session.Current.World.Objects, thing => thing.Get<FloatingTexts>()?.IsShownNearby("-1", position) == true);
+    }
+
+    [Fact]
     public void Damage_shares_add_up_to_a_whole()
     {
         _stage.Step(3);

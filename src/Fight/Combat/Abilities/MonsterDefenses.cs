@@ -6,22 +6,22 @@ namespace Quorvane;
 public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 {
     private int _absorbCount;
-    private SceneObject? _halo;
+    private SceneObject? _bubble;
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
         _absorbCount = (int)GetSkillStat(StatType.None);
-        _halo = MonsterHalo.Create(Object, new SKColor(80, 200, 255));
-        _halo.IsActive = _absorbCount > 0;
+        if (_absorbCount > 0)
+            _bubble = owner.ShowSkillEffect("fx_AbsorbDamage", attachPoint: Character.AttachPoint.Body);
     }
 
     public bool Absorb(DamageInfo hit)
     {
         if (_absorbCount < 1)
             return false;
-        _absorbCount--;
-        _halo!.IsActive = _absorbCount > 0;
+        if (--_absorbCount == 0)
+            Owner.HideEffect(_bubble);
         return true;
     }
 }
@@ -30,14 +30,7 @@ public sealed class Monster_AbsorbDamage : SkillController, IAbsorbsHits
 public sealed class Monster_Invincible : SkillController
 {
     private float _remainingSeconds;
-    private SceneObject? _halo;
-
-    public override void InitSkillData(Character owner, SkillData skill, int level)
-    {
-        base.InitSkillData(owner, skill, level);
-        _halo = MonsterHalo.Create(Object, new SKColor(255, 220, 90));
-        _halo.IsActive = false;
-    }
+    private SceneObject? _bubble;
 
     protected override void FrameStep()
     {
@@ -59,7 +52,10 @@ public sealed class Monster_Invincible : SkillController
     private void SetInvincible(bool isOn)
     {
         Owner.Invincibilities += isOn ? 1 : -1;
-        _halo!.IsActive = isOn;
+        if (isOn)
+            _bubble = Owner.ShowSkillEffect("fx_Invincible", attachPoint: Character.AttachPoint.Body);
+        else
+            Owner.HideEffect(_bubble);
     }
 }
 
@@ -92,16 +88,5 @@ public sealed class Monster_BlockProjectile : SkillController
         if (projectile.IsPiercingProjectile)
             projectile.Object.IsActive = false;
         Owner.ShowWord(Blocked);
-    }
-}
-
-/// <summary>A bubble around a monster's body.</summary>
-internal static class MonsterHalo
-{
-    public static SceneObject Create(SceneObject holder, SKColor color)
-    {
-        var halo = holder.AddChild("Halo");
-        halo.Add(new SpriteView { Sprite = "bubble", Size = 0.9f, Tint = color, Order = 1 });
-        return halo;
     }
 }

@@ -54,7 +54,7 @@ public partial class Monster
     {
         if (ObjectPoolManager.Instance.GetObject(name) is not { } effect)
             return;
-        effect.Position = Position;
+        effect.Position = Graphic.Position;
         effect.LocalScale = Object.LocalScale;
         effect.Get<FxMonsterDead>()!.SetData(Animator, lostParts);
         effect.IsActive = true;

@@ -16,7 +16,7 @@ public static class MonsterTemplates
     /// <summary>For those that are scaled up twice as much as other bosses.</summary>
     private const float GrownBossSize = BossSize / 2;
 
-    /// <summary>Where a hit is seen on the body.</summary>
+    /// <summary>Where skills strike.</summary>
     private const float HitHeight = 1.4f;
 
     /// <summary>The drawing of a ring is 256 units wide; at this size it measures 1 across.</summary>
@@ -116,8 +116,8 @@ public static class MonsterTemplates
     {
         var figure = root.AddChild("Graphic").Add<FigureView>();
         (figure.FigureName, figure.Size) = (figureName, size);
+        figure.Object.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         root.AddChild("HitPos").LocalPosition = new Vector3(0, hitHeight, 0);
-        root.AddChild("HPPos").LocalPosition = new Vector3(0, barHeight, 0);
         root.Add<BoxCollider>();
         root.Add(fighter);
     }

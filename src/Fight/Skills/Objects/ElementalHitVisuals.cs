@@ -21,7 +21,7 @@ public sealed class ElementalHitVisuals
     public static void Play(Character target, SkillName enchantment)
     {
         if (Session.State<ElementalHitVisuals>()._rings.TryGetValue(enchantment, out var ring))
-            ring.Play(target.HitPos.Position, new Vector3(SizePerTarget * target.Object.LocalScale.X));
+            ring.Play(target);
     }
 
     private sealed class Ring(string effectName)
@@ -29,7 +29,7 @@ public sealed class ElementalHitVisuals
         private readonly SceneObject?[] _copies = new SceneObject?[Capacity];
         private int _nextIndex;
 
-        public void Play(Vector3 position, Vector3 size)
+        public void Play(Character target)
         {
             ref var copy = ref _copies[_nextIndex];
             if (!copy.Exists())
@@ -38,7 +38,7 @@ public sealed class ElementalHitVisuals
                 return;
             _nextIndex = (_nextIndex + 1) % Capacity;
             copy.IsActive = false;
-            (copy.Position, copy.LocalScale) = (position, size);
+            (copy.Position, copy.LocalScale) = (target.BodyPosition, new Vector3(SizePerTarget * target.Object.LocalScale.X));
             copy.IsActive = true;
         }
     }

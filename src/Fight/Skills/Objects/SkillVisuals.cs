@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public static class SkillVisuals
 {
     private const float SlashSeconds = 0.18f;
-    private const float MarkHeight = 3;
+    private const float MarkHeight = 3.4f;
 
     /// <summary>Plays a one-shot effect.</summary>
     public static void Show(string name, Vector3 position, float scale = 1, float yaw = 0)

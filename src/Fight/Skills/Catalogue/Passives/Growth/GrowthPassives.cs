@@ -26,7 +26,7 @@ public sealed class Berserker : HealthWatcher
 {
     private const float HealthThreshold = 0.5f;
 
-    private SceneObject? _fxObject;
+    private SceneObject? _flames;
 
     public override void UpdateSkillStat()
     {
@@ -41,15 +41,15 @@ public sealed class Berserker : HealthWatcher
             ApplySkillStatAll(Owner, forceApply: true);
         else
             RemoveSkillStat(Owner);
-        if (isBerserk && !_fxObject.Exists())
-            _fxObject = Owner.ShowSkillEffect("Berserker");
-        if (_fxObject.Exists())
-            _fxObject.IsActive = isBerserk;
+        if (isBerserk && !Owner.IsDead)
+            _flames = Owner.ShowSkillEffect("Berserker");
+        else
+            Owner.HideEffect(_flames);
     }
 
     protected override void Destroyed()
     {
-        _fxObject?.Destroy();
+        Owner.HideEffect(_flames);
         base.Destroyed();
     }
 }

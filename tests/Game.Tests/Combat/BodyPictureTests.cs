@@ -1,0 +1,92 @@
+using SkiaSharp;
+
+namespace Quorvane.Tests.Combat;
+
+/// <summary>Fighters and what hangs on their bodies, as the camera sees them.</summary>
+public sealed class BodyPictureTests : IDisposable
+{
+    private const int Side = 700;
+
+    private readonly SkillFight _fight = new(SkillName.Sword);
+    private readonly Renderer _renderer = new(Stage.Sprites);
+    private readonly SKBitmap _picture = new(Side, Side);
+    private readonly Camera _camera;
+
+    public BodyPictureTests()
+    {
+        var rig = _fight.World.Create("Camera");
+        rig.Position = new Vector3(0, 70, -70);
+        _camera = rig.Add<Camera>();
+    }
+
+    [Theory]
+    [InlineData(MonsterKey.Monster_Footman)]
+    [InlineData(MonsterKey.Monster_HeavyKnight)]
+    [InlineData(MonsterKey.Monster_RuneDungeonBoss_0)]
+    public void Shields_cover_bodies_of_any_size(MonsterKey key)
+    {
+        var monster = SpawnAlone(key);
+        var body = Measure();
+        monster.Stats.AddShield(SkillName.HitBlock, 0, 1, 0, false);
+        var shield = MeasureBelongings(monster, 0);
+        var tolerance = body.Height / 10;
+        Assert.InRange(shield.Top, 0, body.Top + tolerance);
+        Assert.InRange(shield.Bottom, body.Bottom - tolerance, Side);
+    }
+
+    [Fact]
+    public void Monsters_burst_where_they_are_thrown()
+    {
+        var monster = SpawnAlone(MonsterKey.Monster_Footman);
+        var standing = Measure();
+        monster.Airborne(null, 2, 1, true);
+        _fight.Run(0.5f);
+        monster.Dead(null, null, true);
+        _fight.Run(0.1f);
+        Assert.InRange(Measure().Bottom, 1, standing.Top);
+    }
+
+    public void Dispose()
+    {
+        _fight.Dispose();
+        _renderer.Dispose();
+        _picture.Dispose();
+    }
+
+    private Monster SpawnAlone(MonsterKey key)
+    {
+        _fight.Hero.Object.Position = new Vector3(0, 0, 300);
+        return _fight.Spawn(0, 0, key: key);
+    }
+
+    private SKRectI MeasureBelongings(Character fighter, float secondsLater)
+    {
+        _fight.Run(secondsLater);
+        fighter.SetOpacity(0);
+        var belongings = Measure();
+        fighter.SetOpacity(1);
+        return belongings;
+    }
+
+    /// <summary>The smallest rectangle around everything that can be seen.</summary>
+    private SKRectI Measure()
+    {
+        Draw();
+        var pixels = _picture.Pixels;
+        var bounds = SKRectI.Empty;
+        for (var i = 0; i < pixels.Length; i++)
+        {
+            if (pixels[i].Alpha > 0)
+                bounds = bounds.IsEmpty ? SKRectI.Create(i % Side, i / Side, 1, 1) : SKRectI.Union(bounds, SKRectI.Create(i % Side, i / Side, 1, 1));
+        }
+        return bounds;
+    }
+
+    private void Draw()
+    {
+        using var canvas = new SKCanvas(_picture);
+        canvas.Clear();
+        canvas.Translate((Side - Camera.Canvas.X) / 2, (Side - Camera.Canvas.Y) / 2);
+        _renderer.Draw(canvas, _fight.World, _camera);
+    }
+}
