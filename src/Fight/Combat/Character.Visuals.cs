@@ -18,6 +18,9 @@ public partial class Character
         HPPos = 2,
     }
 
+    /// <summary>The drawing order of what covers the body. Pooled effects need it each time, because bodies differ.</summary>
+    public int FrontOrder => Animator.Order + 1;
+
     /// <summary>Icon shown at the screen's edge, towards the fighter, while it is out of sight.</summary>
     public string? OffscreenIndicator { get; protected set; }
 
@@ -49,6 +52,12 @@ public partial class Character
         {
             effect.Position = anchor.ToWorld(offset);
             effect.LocalScale = new Vector3(manualScale);
+        }
+        // What rises or falls from a body is seen in front of it.
+        for (var i = 0; i < effect.Components.Count; i++)
+        {
+            if (effect.Components[i] is ParticleView { Style.RiseSpeed: not 0 } moving)
+                moving.Order = FrontOrder;
         }
         effect.IsActive = true;
         return effect;
@@ -118,6 +127,7 @@ public partial class Character
             return;
         var offset = DamageTextRandom.InCircle(0.3f);
         spark.Position = BodyPosition + offset;
+        spark.Get<ParticleView>()!.Order = FrontOrder;
         spark.IsActive = true;
     }
 }

@@ -11,7 +11,7 @@ public sealed class ElementalSpirits : Component
     {
         SkillAttribute = skillAttribute;
         _useEffect = "fx_Use_" + skillAttribute;
-        Object.Add(new SpriteView { Sprite = "Spirit_" + skillAttribute, Size = 0.3f, Offset = new Vector3(0, 0.6f, 0) });
+        Object.Add(new SpriteView { Sprite = "Spirit_" + skillAttribute, Size = 0.3f, Offset = new Vector3(0, 0.6f, 0), Order = HeroTemplate.Order });
     }
 
     /// <summary>Lights up when a skill of its element is cast.</summary>
@@ -32,6 +32,7 @@ internal static class PooledEffect
             return;
         effect.SetParent(parent, keepWorldPosition: false);
         (effect.LocalPosition, effect.LocalScale) = (Vector3.Zero, Vector3.One);
+        effect.Get<ParticleView>()!.Order = HeroTemplate.Order + 1;
         effect.IsActive = true;
     }
 }

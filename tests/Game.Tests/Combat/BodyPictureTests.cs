@@ -46,6 +46,28 @@ public sealed class BodyPictureTests : IDisposable
         Assert.InRange(Measure().Bottom, 1, standing.Top);
     }
 
+    /// <summary>Also when a pooled effect has last been on a body of another order.</summary>
+    [Fact]
+    public void Healing_is_seen_on_every_body()
+    {
+        var monster = SpawnAlone(MonsterKey.Monster_HeavyKnight);
+        foreach (var fighter in (Character[])[monster, _fight.Hero, monster])
+        {
+            (monster.Object.Position, _fight.Hero.Object.Position) = (new Vector3(0, 0, 300), new Vector3(0, 0, 300));
+            fighter.Object.Position = Vector3.Zero;
+            var healing = fighter.ShowSkillEffect("Heal")!;
+            _fight.Run(0.2f);
+            Draw();
+            var healed = _picture.Pixels;
+            healing.Get<ParticleView>()!.Opacity = 0;
+            Draw();
+            var body = _picture.Pixels;
+            Assert.InRange(Enumerable.Range(0, body.Length).Count(i => body[i].Alpha == 255 && body[i] != healed[i]), 100, 10_000);
+            healing.Get<ParticleView>()!.Opacity = 1;
+            _fight.Run(2);
+        }
+    }
+
     public void Dispose()
     {
         _fight.Dispose();

@@ -39,6 +39,7 @@ public sealed class ElementalHitVisuals
             _nextIndex = (_nextIndex + 1) % Capacity;
             copy.IsActive = false;
             (copy.Position, copy.LocalScale) = (target.BodyPosition, new Vector3(SizePerTarget * target.Object.LocalScale.X));
+            copy.Get<ParticleView>()!.Order = target.FrontOrder;
             copy.IsActive = true;
         }
     }
