@@ -55,6 +55,8 @@ public partial class Character
                 skill.Killed(this, damageInfo);
         }
         ResetSkillEffects(true);
+        foreach (var effect in _followingEffects.Values)
+            HideEffect(effect);
     }
 
     public void AddRevival(Revival skill)
@@ -68,6 +70,7 @@ public partial class Character
     {
         IsDead = false;
         ResetSkillEffects(false);
+        ShowReviveMark(Revivals.Count > 0);
         ResetBody();
     }
 

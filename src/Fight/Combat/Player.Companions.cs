@@ -22,6 +22,7 @@ public sealed partial class Player
         spirit.LocalScale = new Vector3(2);
         Elementals.Add(spirit.Add<ElementalSpirits>());
         Elementals[^1].InitSpirit(slotType);
+        spirit.Add(new CompanionPicture(this));
         for (var i = 0; i < Elementals.Count; i++)
             Elementals[i].Object.LocalPosition = Flat.Direction(90 - i * 360f / Elementals.Count) * SpiritDistance;
     }
@@ -35,6 +36,7 @@ public sealed partial class Player
             return;
         var relic = RelicParent.AddChild("Relic_" + relicKey);
         relic.Add(new SpriteView { Sprite = relicKey.ToString(), Size = 0.6f });
+        relic.Add(new CompanionPicture(this));
         RelicObject = relic.Add<RelicObject>();
     }
 

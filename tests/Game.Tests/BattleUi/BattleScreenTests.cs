@@ -350,6 +350,17 @@ public sealed class BattleScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_fallen_hero_says_nothing()
+    {
+        Hero.PlayerTalking(PlayerTalkingType.Aim);
+        _stage.Step(0.1f);
+        Assert.True(Tree.Shows("txtTalk"));
+        Hero.Dead(null, null, false);
+        _stage.Step(0.1f);
+        Assert.False(Tree.Shows("txtTalk"));
+    }
+
+    [Fact]
     public void Control_effects_on_the_hero_never_cover_his_target()
     {
         Hero.AimedTarget = Battle.ObeliskList[0];

@@ -19,6 +19,23 @@ public sealed class BodyPictureTests : IDisposable
         _camera = rig.Add<Camera>();
     }
 
+    [Fact]
+    public void What_a_hero_carries_vanishes_with_his_body()
+    {
+        var hero = _fight.Hero;
+        hero.Stats.CurrentHp *= 0.3f;
+        foreach (var skill in (SkillName[])[SkillName.Berserker, SkillName.Firebolt, SkillName.WindOfRenewal])
+            _fight.LearnWithParents(skill);
+        hero.Stats.AddShield(SkillName.HitBlock, 0, 1, 0, false);
+        var standing = MeasureBelongings(hero, 1);
+
+        hero.Dead(null, null, true);
+        Assert.Equal(SKRectI.Empty, MeasureBelongings(hero, 1));
+
+        hero.Revive();
+        Assert.InRange(MeasureBelongings(hero, 1).Width, standing.Width / 2, standing.Width);
+    }
+
     [Theory]
     [InlineData(MonsterKey.Monster_Footman)]
     [InlineData(MonsterKey.Monster_HeavyKnight)]

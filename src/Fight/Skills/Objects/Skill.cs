@@ -160,6 +160,16 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>Scales the object by its owner's current stats.</summary>
     protected virtual void Resize(float growth = 1) => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * growth;
 
+    /// <summary>For weapons, each frame: they vanish when their owner falls, and return when he revives.</summary>
+    protected void ShowWhileOwnerLives()
+    {
+        for (var i = 0; i < Object.Components.Count; i++)
+        {
+            if (Object.Components[i] is View view)
+                view.Enabled = !Owner.IsDead;
+        }
+    }
+
     /// <summary>For beams and rings around their owner, each frame.</summary>
     protected void StayWithOwner() => Object.Position = Owner.HitPos.Position with { Y = BodyHeight };
 

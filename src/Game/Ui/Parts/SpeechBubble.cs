@@ -26,7 +26,7 @@ internal sealed class SpeechBubble : Node
     {
         if (!IsPaused())
             _remaining -= seconds;
-        if (!_speaker.Exists() || !_speaker.Object.IsActive)
+        if (!_speaker.IsAlive())
             _remaining = 0;
     }
 

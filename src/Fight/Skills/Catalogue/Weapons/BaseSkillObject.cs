@@ -115,6 +115,7 @@ public abstract partial class BaseSkillObject : Skill
 
     protected override void FrameStep()
     {
+        ShowWhileOwnerLives();
         if (IsChainsaw)
             return;
         CooldownTimer -= World.DeltaTime;

@@ -52,6 +52,12 @@ namespace Quorvane.Skills
 
         protected override void InitSkillValues() => IsInfinityDuration = true;
 
+        protected override void FrameStep()
+        {
+            ShowWhileOwnerLives();
+            base.FrameStep();
+        }
+
         protected override float GetCurrentInterval() => SkillData.GetSkillCooltime(Level, Owner) / CutsPerStrike / _cycleAttackCount;
 
         protected override void CalcTickDamage()

@@ -38,6 +38,8 @@ public sealed class Dagger_Evolve_Projectile : Skill
         ShowHeldWeapon("Dagger");
     }
 
+    protected override void FrameStep() => ShowWhileOwnerLives();
+
     protected override void FixedStep()
     {
         if (Owner.IsDead)
