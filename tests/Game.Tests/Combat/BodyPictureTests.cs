@@ -20,7 +20,7 @@ public sealed class BodyPictureTests : IDisposable
     }
 
     [Fact]
-    public void What_a_hero_carries_vanishes_with_his_body()
+    public void What_a_hero_carries_rises_and_vanishes_with_his_body()
     {
         var hero = _fight.Hero;
         hero.Stats.CurrentHp *= 0.3f;
@@ -29,6 +29,10 @@ public sealed class BodyPictureTests : IDisposable
         hero.Stats.AddShield(SkillName.HitBlock, 0, 1, 0, false);
         var standing = MeasureBelongings(hero, 1);
 
+        hero.Airborne(null, 2, 1, true);
+        Assert.InRange(standing.Bottom - MeasureBelongings(hero, 0.5f).Bottom, 150, 250);
+
+        _fight.Run(1);
         hero.Dead(null, null, true);
         Assert.Equal(SKRectI.Empty, MeasureBelongings(hero, 1));
 

@@ -221,6 +221,8 @@ public abstract partial class BaseSkillObject : Skill
     private void ShowSideOffset(Vector3 sideOffset)
     {
         _sideOffset = Flat.MoveTowards(_sideOffset, sideOffset, SideOffsetSpeed * World.DeltaTime);
-        SetVisualOffset(_sideOffset + Recoil + new Vector3(0, MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
+        // Beside its hero, it rises with his body when he is thrown into the air.
+        var height = Math.Min(1, _sideOffset.Length() / (SideDistance * Object.Scale.X)) * Owner.Altitude;
+        SetVisualOffset(_sideOffset + Recoil + new Vector3(0, height + MathF.Sin(_idleMotionTime) * IdleBobAmplitude, 0));
     }
 }
