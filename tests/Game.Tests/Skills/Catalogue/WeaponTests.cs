@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quorvane.Tests.Skills.Catalogue;
 
 public class WeaponTests
@@ -213,6 +215,34 @@ public class WeaponTests
         {
             fight.Run(0.02f);
             Assert.Equal(2.5f, picture.Object.ToWorld(picture.Offset).X, 0.45f);
+        }
+    }
+
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(6)]
+    public void A_hero_hides_none_of_his_weapons(int count)
+    {
+        using var fight = new SkillFight(SkillName.Shield);
+        using var renderer = new Renderer(Stage.Sprites);
+        using var picture = new SKBitmap((int)Camera.Canvas.X, (int)Camera.Canvas.Y);
+        using var canvas = new SKCanvas(picture);
+        var camera = fight.AddCamera();
+        fight.Hero.Stats.SetBaseStat(StatType.WeaponCount_Flat, count - 1);
+        fight.Run(1);
+        var weapons = fight.Hero.WeaponSkill!.Weapons.ConvertAll(static weapon => weapon.Object.Get<SpriteView>()!);
+        weapons.ForEach(static weapon => weapon.Flash = SKColors.Magenta);
+        var visibleArea = MeasureWeapons();
+
+        weapons.ForEach(static weapon => weapon.Order++);
+
+        Assert.InRange(visibleArea, 0.95f * MeasureWeapons(), float.MaxValue);
+
+        int MeasureWeapons()
+        {
+            renderer.Draw(canvas, fight.World, camera);
+            return picture.Pixels.Count(static pixel => pixel == SKColors.Magenta);
         }
     }
 

@@ -83,8 +83,9 @@ public abstract partial class BaseSkillObject
     protected void FaceDirection(Vector3 direction) =>
         CurrentBaseVisualZ = GetImageZAngleFromRootToTarget(Object.Position, Object.Position + direction);
 
+    /// <summary>Points there from where the sprite is drawn, as a bow's arrows fly.</summary>
     protected void TurnTowards(Vector3 point, float speedFactor = 1) => CurrentBaseVisualZ = Flat.TurnTowards(
-        CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position, point), ForwardLookRotateSpeed * speedFactor * MovementDeltaTime);
+        CurrentBaseVisualZ, GetImageZAngleFromRootToTarget(Object.Position + _sideOffset, point), ForwardLookRotateSpeed * speedFactor * MovementDeltaTime);
 
     /// <summary>While returning, the weapon already faces the next target.</summary>
     protected void TurnTowardsNextTarget(float speedFactor)

@@ -25,7 +25,7 @@ public abstract partial class BaseSkillObject : Skill
     private const float OutlineThickness = 3;
     private const int BusyOrder = 10;
     private const float SideDistance = 1.5f;
-    private const float SideOffsetSpeed = 15;
+    private const float SideOffsetSpeed = 30;
 
     /// <summary>Resting position in the hero's local space.</summary>
     public Vector3 ReturnLocalPosition;
@@ -56,7 +56,11 @@ public abstract partial class BaseSkillObject : Skill
         get
         {
             var offset = Flat.OnGround(AnchorPosition - Owner.Position);
-            return (offset.LengthSquared() < 0.01f ? Vector3.UnitX : Vector3.Normalize(offset)) * (SideDistance * Object.Scale.X);
+            var sideOffset = (offset.LengthSquared() < 0.01f ? Vector3.UnitX : Vector3.Normalize(offset)) * (SideDistance * Object.Scale.X);
+            // Behind him, it hovers as far to the side as one right beside him, or his head would hide it.
+            if (offset.Z > 0.01f)
+                sideOffset.X = MathF.CopySign(offset.Length() + sideOffset.Length(), offset.X) - offset.X;
+            return sideOffset;
         }
     }
 
