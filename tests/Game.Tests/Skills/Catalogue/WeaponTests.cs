@@ -218,6 +218,24 @@ public class WeaponTests
         }
     }
 
+    [Fact]
+    public void A_returning_sword_passes_behind_its_hero()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        fight.Spawn(5, 0, 1e9).IsImmovable = true;
+        var sword = fight.Hero.WeaponSkill!.Weapons[0].Object.Get<SpriteView>()!;
+        var framesAtBody = 0;
+        for (var frame = 0; frame < 100; frame++)
+        {
+            fight.Run(0.02f);
+            if (Flat.Distance(sword.Object.ToWorld(sword.Offset), fight.Hero.Position) >= 2)
+                continue;
+            framesAtBody++;
+            Assert.True(sword.Order < fight.Hero.Animator.Order);
+        }
+        Assert.NotEqual(0, framesAtBody);
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(4)]

@@ -133,7 +133,11 @@ public abstract partial class BaseSkillObject : Skill
         if (Use != WeaponObjectUse.Hovering)
             return;
         FollowAnchor();
-        ShowSideOffset(HeroSideOffset);
+        var restingOffset = HeroSideOffset;
+        ShowSideOffset(restingOffset);
+        // On its way there it stays behind him. In front, it would flash across his body after each attack.
+        if (_sideOffset == restingOffset)
+            _visual?.Order = HeroTemplate.Order;
         if (!CanAct)
             return;
         _idleMotionTime += World.DeltaTime * IdleBobSpeed;
@@ -217,8 +221,7 @@ public abstract partial class BaseSkillObject : Skill
     private void SetAttacking(bool isAttacking)
     {
         _isAttacking = isAttacking;
-        if (_visual is not null)
-            _visual.Order = isAttacking || IsChainsaw ? BusyOrder : HeroTemplate.Order;
+        _visual?.Order = BusyOrder;
         SetVisualZRotation(0);
     }
 
