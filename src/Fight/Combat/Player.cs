@@ -163,7 +163,10 @@ public sealed partial class Player : Character
             return;
         // Not during a pause, which freezes him in mid-step.
         if (!battle.IsBattleStart)
+        {
             Stand();
+            SetOpacity(1);
+        }
         if (battle.IsBattleStop())
             return;
         base.FrameStep();

@@ -250,13 +250,16 @@ public class PassiveTests
 
         fight.Hero.IsAttackable(fight.CreateHit(1));
         fight.Run(0.1f);
-        Assert.Equal(1, fight.Hero.Evasions);
+        Assert.Equal((1, 0.5f), (fight.Hero.Evasions, fight.Hero.Animator.Opacity));
         fight.Run(ghost.SkillData.Duration);
-        Assert.Equal(0, fight.Hero.Evasions);
+        Assert.Equal((0, 1), (fight.Hero.Evasions, fight.Hero.Animator.Opacity));
 
         ghost.SetRemainCooltime(0);
         fight.Hero.IsAttackable(fight.CreateHit(1));
         fight.Run(0.1f);
+        fight.Battle.IsBattleStart = false;
+        fight.Run(0.1f);
+        Assert.Equal(1, fight.Hero.Animator.Opacity);
         fight.Hero.InitCharacter(CharacterType.Player, 0);
         Assert.Equal(0, fight.Hero.Evasions);
     }

@@ -46,6 +46,8 @@ public sealed class Revive() : Revival(invincibleSeconds: 0.5f)
 /// <summary>When attacked, its owner dodges everything for a while.</summary>
 public sealed class Ghost : SkillController, IHitIncoming
 {
+    private const float GhostOpacity = 0.5f;
+
     public void HitIncoming()
     {
         if (!CheckSkillAvailable())
@@ -60,9 +62,11 @@ public sealed class Ghost : SkillController, IHitIncoming
     {
         ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
         Owner.Evasions++;
+        Owner.SetOpacity(GhostOpacity);
         while (effect.Duration > 0)
             yield return effect.WaitUntilEnd();
         Owner.Evasions--;
+        Owner.SetOpacity(1);
         RemoveSkillStat(Owner);
     }
 }
