@@ -14,7 +14,8 @@ public readonly record struct SkillObjectTemplate(Func<Skill> CreateSkill)
     /// <summary>Width and length of a box collider.</summary>
     public Vector2 Box { get; init; }
 
-    public Func<View[]>? Views { get; init; }
+    /// <summary>Its views, or components that add their own.</summary>
+    public Func<Component[]>? Views { get; init; }
 }
 
 /// <summary>Templates of all skill objects by asset name. Each family has its own table.</summary>

@@ -44,8 +44,31 @@ public sealed class AreaPictureTests
         Assert.InRange(controller.EnumerateAllSkillObjects().First().Position.Y, 0, enemy.HitPos.Position.Y);
     }
 
+    /// <summary>Or it would push enemies without touching them.</summary>
+    [Theory]
+    [InlineData(SkillName.GaleForce)]
+    [InlineData(SkillName.CounterWind)]
+    public void A_gust_blows_from_its_owner_to_the_end_of_its_range(SkillName skill)
+    {
+        using var fight = new SkillFight();
+        fight.Spawn(0, 2);
+        var gust = fight.Learn(skill);
+        gust.SetRemainCooltime(0);
+        var distances = new List<float>();
+        for (var step = 0; step < 20; step++)
+        {
+            fight.Run(0.02f);
+            distances.AddRange(FindSprites(fight.World, "slash_Wind").Select(static crescent => crescent.Object.ToWorld(crescent.Offset).Length()));
+        }
+        Assert.InRange(distances.Min() / gust.GetSkillRange(), 0, 0.25f);
+        Assert.InRange(distances.Max() / gust.GetSkillRange(), 0.7f, 1.25f);
+    }
+
+    private static IEnumerable<SpriteView> FindSprites(World world, string name) =>
+        world.Objects.SelectMany(static thing => thing.Components).OfType<SpriteView>().Where(view => view.IsRunning && view.Sprite == name);
+
     /// <summary>How far the views reach sideways during a full turn.</summary>
-    private static float MeasureReach(Renderer renderer, View[] views)
+    private static float MeasureReach(Renderer renderer, Component[] views)
     {
         using var world = new World();
         var rig = world.Create("Camera");

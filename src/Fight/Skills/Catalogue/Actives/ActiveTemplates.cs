@@ -30,7 +30,7 @@ internal static class ActiveTemplates
         ["Discharge_SkillObject"] = SkillViews.Burst<BurstArea>("burst_Lightning"),
 
         ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion())
-            { Radius = Galeforce_Explosion.Reach / 2, ForwardOffset = Galeforce_Explosion.Reach / 2, Views = () => [Gust()] },
+            { Radius = Galeforce_Explosion.Reach / 2, ForwardOffset = Galeforce_Explosion.Reach / 2, Views = () => [new Gust()] },
         ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion())
         {
             Radius = Galeforce_Explosion.Reach,
@@ -66,11 +66,4 @@ internal static class ActiveTemplates
         [nameof(BlackHole_Explosion)] = SkillViews.Burst<BlackHole_Explosion>("burst_Dark"),
         [nameof(Dark_Strike_Explosion)] = SkillViews.Burst<Dark_Strike_Explosion>("burst_Dark"),
     };
-
-    private static SpriteView Gust()
-    {
-        var gust = SkillViews.Slash("slash_Wind", 0.5f);
-        gust.Offset = new Vector3(0, 0, 0.7f);
-        return gust;
-    }
 }

@@ -19,7 +19,7 @@ public sealed class CounterWind_SkillObject : Skill
             wind.SetParent(Object, keepWorldPosition: false);
             (wind.LocalYaw, wind.LocalPosition) = (360f / WindCount * i, Flat.Direction(360f / WindCount * i) * Distance);
             wind.Add(new CircleCollider { Radius = Distance });
-            wind.Add(SkillViews.Slash("slash_Wind", 0.4f));
+            wind.Add<Gust>();
             _winds[i] = wind.Add<CounterWind_SkillObject_Projectile>();
         }
     }
