@@ -34,7 +34,7 @@ internal static class ElementTemplates
             Views = () =>
             [
                 OnGround("ring_Lightning", 0.5f, 0.4f),
-                new SpriteView { Sprite = "cloud_Lightning", Size = 0.12f, Offset = new Vector3(0, 0.35f, 0), Order = 9 },
+                new SpriteView { Sprite = "cloud_Lightning", Size = 0.12f, Offset = new Vector3(0, 0.6f, 0), Order = 9 },
             ],
         },
         [nameof(LightningNova_SkillObject)] = new(() => new LightningNova_SkillObject()) { Radius = 1, Views = () => [Pop("nova_Lightning", isFlat: true)] },

@@ -64,6 +64,18 @@ public sealed class AreaPictureTests
         Assert.InRange(distances.Max() / gust.GetSkillRange(), 0.7f, 1.25f);
     }
 
+    [Theory]
+    [InlineData(SkillName.LightningStorm, "cloud_Lightning")]
+    public void Heroes_do_not_hide_what_hangs_above_them(SkillName skill, string sprite)
+    {
+        using var fight = new SkillFight();
+        fight.SpawnRival(0, 2);
+        fight.Learn(skill).SetRemainCooltime(0);
+        fight.Run(0.1f);
+        var view = FindSprites(fight.World, sprite).Single(static view => view.Object.Get<Skill>() is not null);
+        Assert.True(view.Object.ToWorld(view.Offset).Y > fight.Hero.Object.Find("HPPos")!.Position.Y);
+    }
+
     private static IEnumerable<SpriteView> FindSprites(World world, string name) =>
         world.Objects.SelectMany(static thing => thing.Components).OfType<SpriteView>().Where(view => view.IsRunning && view.Sprite == name);
 
