@@ -19,6 +19,7 @@ public sealed record ParticleStyle(string Sprite)
     /// <summary>They appear within this distance of the middle.</summary>
     public float Radius { get; init; }
 
+    /// <summary>If negative, they fall, and stay where they reach the ground.</summary>
     public float RiseSpeed { get; init; }
 
     /// <summary>As for <see cref="SpriteView.Size"/>.</summary>

@@ -60,6 +60,7 @@ public sealed class ParticleView : View
             var particle = this[number];
             var size = particle.Size * Object.Scale.X;
             var position = middle + particle.Offset * Object.Scale.X;
+            position.Y = Math.Max(position.Y, 0);
             var matrix = Style.IsFlat
                 ? painter.GroundMatrixAt(position, size, particle.Rotation)
                 : Matrix3x2.CreateRotation(particle.Rotation * (MathF.PI / 180)) * painter.UprightMatrixAt(position, size, false);

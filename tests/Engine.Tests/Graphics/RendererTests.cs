@@ -103,6 +103,17 @@ public sealed class RendererTests : IDisposable
     }
 
     [Fact]
+    public void Falling_particles_land_on_the_ground()
+    {
+        var rain = _world.Create("Rain");
+        rain.Add(new ParticleView { Style = new ParticleStyle("red") { RiseSpeed = -400 }, Offset = new Vector3(0, 10, 0) });
+        rain.IsActive = true;
+        Assert.Equal(SKColors.Black, RenderCenter());
+        _world.Step(0.1f);
+        Assert.Equal(SKColors.Red, RenderCenter());
+    }
+
+    [Fact]
     public void A_missing_sprite_is_logged_once_and_shown_as_a_placeholder()
     {
         var log = new List<string>();
