@@ -44,6 +44,17 @@ public sealed class BeamTests
     }
 
     [Fact]
+    public void The_star_at_the_end_appears_with_the_beam()
+    {
+        using var field = new SkillField();
+        var beam = Shoot(field, field.AddEnemy(0, 4));
+        var star = beam.Get<SpriteView>()!;
+        Assert.False(star.IsRunning);
+        field.Run(0.02f);
+        Assert.True(star.IsRunning);
+    }
+
+    [Fact]
     public void Beams_of_one_skill_take_different_targets()
     {
         using var field = new SkillField();

@@ -69,6 +69,8 @@ public sealed class Laser_Projectile : AreaDotSkill
         AimedTarget = Target;
         _beam.Width = BaseWidth * Object.LocalScale.X;
         _beam.SetPoints(Object.Position);
+        // Hidden until the beam is traced, or it would flash where the last one ended.
+        _impact.Enabled = false;
         PlaySound(SFXType.Hermes);
     }
 
@@ -124,6 +126,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         var end = _trace.Follow(Owner.Opponents, origin, direction, Length, PassesThrough, ignored, Enemies);
         _beam.SetPoints(origin + BeamOffset, end + BeamOffset);
+        _impact.Enabled = true;
         _impact.Rotation = (float)(World.Time * SparkTurnSpeed % 360);
         _impact.Offset = Object.ToLocal(Enemies.Count > 0 ? BeamTrace.ClosestPointOn(origin, direction, Enemies[^1]) + BeamOffset : end);
     }
