@@ -56,8 +56,8 @@ internal static class SkillViews
         Order = 1,
     };
 
-    /// <summary>Falls on the whole area, point first.</summary>
-    public static ParticleView Raining(string sprite, float rate) => new()
+    /// <summary>Small pieces that keep falling from that height.</summary>
+    public static ParticleView Falling(string sprite, float rate, float height, float radius) => new()
     {
         Style = new ParticleStyle(sprite)
         {
@@ -65,12 +65,12 @@ internal static class SkillViews
             Rate = rate,
             Duration = float.PositiveInfinity,
             Lifetime = 0.5f,
-            Radius = 0.85f,
-            RiseSpeed = -15,
+            Radius = radius,
+            RiseSpeed = -5 * height,
             StartSize = 0.5f,
             EndSize = 0.5f,
         },
-        Offset = new Vector3(0, 3, 0),
+        Offset = new Vector3(0, height, 0),
         Order = 1,
     };
 

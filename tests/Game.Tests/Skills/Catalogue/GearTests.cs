@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Quorvane.Tests.Skills.Catalogue;
 
 public class GearTests
@@ -171,6 +173,30 @@ public class GearTests
         fight.Run(bleed.GetSkillDuration() + 0.1f);
 
         Assert.Equal(0, enemy.Stats.GetStat(StatType.Heal_EffectIncrease));
+    }
+
+    [Fact]
+    public void Whoever_bleeds_loses_red_drops()
+    {
+        using var fight = new SkillFight();
+        using var renderer = new Renderer(Stage.Sprites);
+        using var picture = new SKBitmap((int)Camera.Canvas.X, (int)Camera.Canvas.Y);
+        using var canvas = new SKCanvas(picture);
+        var camera = fight.AddCamera();
+        var enemy = fight.Spawn(6, 0, key: MonsterKey.Monster_Skeleton);
+        var bleeding = (EQ_Bleed)fight.Learn(SkillName.EQ_Bleed);
+        Assert.False(ShowsBlood());
+        bleeding.SetBleedEffect(enemy);
+        fight.Run(0.5f);
+        Assert.True(ShowsBlood());
+        fight.Run(4);
+        Assert.False(ShowsBlood());
+
+        bool ShowsBlood()
+        {
+            renderer.Draw(canvas, fight.World, camera);
+            return picture.Pixels.Any(static color => color is { Red: > 200, Green: < 70, Blue: > 40 and < 70 });
+        }
     }
 
     [Fact]

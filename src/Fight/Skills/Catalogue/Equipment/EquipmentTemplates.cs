@@ -9,7 +9,11 @@ internal static class EquipmentTemplates
     {
         [nameof(EQ_Bleed_Explosion_Explosion)] = Burst<EQ_Bleed_Explosion_Explosion>("burst_Fire"),
         ["EQ_DefenceKillStack_AOE_Explosion"] = Burst<BurstArea>("ring_Lightning"),
-        ["EQ_RainOfArrow_Area"] = new(() => new LastingArea()) { Radius = 1, Views = () => [OnGround("ring_Wind"), Raining("arrow_falling", 12)] },
+        ["EQ_RainOfArrow_Area"] = new(() => new LastingArea())
+        {
+            Radius = 1,
+            Views = () => [OnGround("ring_Wind"), Falling("arrow_falling", 12, height: 3, radius: 0.85f)],
+        },
         [nameof(Whirlwind_SkillObject)] = new(() => new Whirlwind_SkillObject())
         {
             Radius = 1,
