@@ -85,7 +85,7 @@ public sealed class MonsterObelisk : Monster
     {
         Stats.SetBaseStat(StatType.Hp, hp);
         var line = Get<LineView>() ?? Object.Add<LineView>();
-        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.16f, 0.06f, LineColor, LineColor.WithAlpha(0x60));
+        (line.Order, line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (-1, 0.16f, 0.06f, LineColor, LineColor.WithAlpha(0x60));
         line.SetPoints(Position, Flat.Direction(45 + 90 * index) * LineEnd);
     }
 
