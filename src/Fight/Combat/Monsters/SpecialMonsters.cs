@@ -58,9 +58,14 @@ public sealed class MonsterBard : Monster
     protected override void FrameStep()
     {
         base.FrameStep();
-        // Finishes the chord, then follows a hero who moved away.
-        if (Animator.Motion != Motion.Strike && Target.Exists() && !CheckDistance(AttackRange, Target))
-            StopAttack();
+        // Finishes each chord, then plays the next one or follows a hero who moved away.
+        if (IsAttackAnimation && Animator.Motion != Motion.Strike)
+        {
+            if (Target.Exists() && !CheckDistance(AttackRange, Target))
+                StopAttack();
+            else
+                Attack();
+        }
         FindSkill<Monster_BardBuff>()?.SetPlaying(IsAttackAnimation && !IsDead);
     }
 }

@@ -100,11 +100,11 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Bards_follow_a_hero_who_moves_away()
+    public void Bards_play_on_and_follow_a_hero_who_moves_away()
     {
         var bard = _field.Spawn(MonsterKey.Monster_Bard, 5);
         _field.Run(1);
-        Assert.True(bard.IsAttackAnimation);
+        Assert.Equal((true, Motion.Strike), (bard.IsAttackAnimation, bard.Animator.Motion));
         _field.Hero.Object.Position = new Vector3(-20, 0, 0);
         _field.Run(20);
         Assert.InRange(Flat.Distance(bard.Position, _field.Hero.Position), 4, 6);
