@@ -1,6 +1,6 @@
 namespace Quorvane.Combat;
 
-/// <summary>Marks where a boss attack will land, then spawns it there unless the boss is gone.</summary>
+/// <summary>Marks where a boss attack will land, then spawns it there. Vanishes with its boss.</summary>
 public sealed class BossSkillSpawner : Component
 {
     private Character _owner = null!;
@@ -13,11 +13,11 @@ public sealed class BossSkillSpawner : Component
 
     protected override void FrameStep()
     {
+        var isOwnerAlive = _owner.IsAlive();
         _remainingSeconds -= World.DeltaTime;
-        if (_remainingSeconds > 0)
+        if (isOwnerAlive && _remainingSeconds > 0)
             return;
-        if (_owner.Exists() && !_owner.IsDead
-            && ObjectPoolManager.Instance.GetObject(_template) is { } attack)
+        if (isOwnerAlive && ObjectPoolManager.Instance.GetObject(_template) is { } attack)
         {
             (attack.Position, attack.Yaw, attack.LocalScale) = (Object.Position, Object.Yaw, Object.LocalScale);
             attack.Get<BossSkillObject>()!.InitSkill(_owner, _hit);

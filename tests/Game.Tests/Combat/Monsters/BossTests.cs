@@ -49,7 +49,9 @@ public sealed class BossTests : IDisposable
 
         AttackArea(_field.Hero.Position);
         boss.Dead(null, null, false);
-        _field.Run(1.5f);
+        _field.Run(0.1f);
+        Assert.Empty(_field.FindRunning<BossSkillSpawner>());
+        _field.Run(1.4f);
         Assert.Equal(990, _field.Hero.Stats.CurrentHp.ToInt());
 
         void AttackArea(Vector3 position) => patterns.PlayArea(BossTemplates.Area, [position], BossPatternSystem.Timing.Burst(), 3, CreateHit(boss), 1);
