@@ -66,6 +66,7 @@ public sealed class AreaPictureTests
 
     [Theory]
     [InlineData(SkillName.LightningStorm, "cloud_Lightning")]
+    [InlineData(SkillName.Excaliver, "Excaliver")]
     public void Heroes_do_not_hide_what_hangs_above_them(SkillName skill, string sprite)
     {
         using var fight = new SkillFight();

@@ -37,7 +37,11 @@ internal static class PassiveTemplates
         [nameof(Excaliver_Area)] = new(() => new Excaliver_Area())
         {
             Radius = 1,
-            Views = () => [Pop("ring_Light", isFlat: true), new SpriteView { Sprite = "Excaliver", Size = 0.2f, Order = 2 }],
+            Views = () =>
+            [
+                Pop("ring_Light", isFlat: true),
+                new SpriteView { Sprite = "Excaliver", Size = 0.2f, Rotation = 180, Offset = new Vector3(0, 1.55f, 0), Order = HeroTemplate.Order + 1 },
+            ],
         },
 
         ["FireSpirit_Attack_Projectile"] = Shot("Fire"),
