@@ -22,6 +22,18 @@ public sealed partial class ChoiceScreenTests
         Assert.Same(last, choice.Cards);
     }
 
+    [Theory]
+    [InlineData("btnRefreshSkillAD")]
+    [InlineData("btnGetAllSkills")]
+    public void A_button_that_is_used_up_looks_disabled_and_says_why(string button)
+    {
+        (Battle.CardAllowance.AdRerolls, Battle.CardAllowance.TakeAlls) = (0, 0);
+        Open(new SkillCardChoice(SelectType.Levelup));
+        _stage.Step(3);
+        Assert.False(Tree.Press(button));
+        Assert.Equal((ButtonKind.NotYet, Lang.K.main_soldout_ad), (Tree.Find<UIButton>(button).Kind, Tree.Read("ToastArea/txtMessage")));
+    }
+
     /// <summary>Without the animation, the button is back before the second click.</summary>
     [Theory]
     [InlineData("btnRefreshSkill", 3)]

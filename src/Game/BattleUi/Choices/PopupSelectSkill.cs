@@ -77,11 +77,12 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             Button("btnRefreshSkill", () => Reroll(isAd: false), () => $"{Lang.K.main_refresh} {Allowance.Rerolls}/{Allowance.MaxRerolls}")
                 .Guarded().WithIcon("ui_refresh", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls > 0).Sharing(),
             Button("btnRefreshSkillAD", RerollForAd, () => $"{Lang.K.main_refresh} {Allowance.AdRerolls}/{CardAllowance.MaxAdRerolls}")
-                .Guarded().WithIcon("ui_gift", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
+                .Guarded().NotYetUnless(() => Allowance.AdRerolls > 0, static () => Lang.K.main_soldout_ad)
+                .WithIcon("ui_gift", 50).ShownWhile(() => Choice.AllowsReroll && Allowance.Rerolls < 1 && !IsEarlyChapter).Sharing(),
             Button("btnChooseRest", ChooseRest, static () => Lang.K.main_popup_selectskill_auto).ShownWhile(() => Choice.Tiers.Count > 1).Sharing(),
             Button("btnGetAllSkills", RequestTakeAll, () => $"{Lang.K.main_popup_selectskill_getall} {Allowance.TakeAlls}/{CardAllowance.MaxTakeAlls}")
-                .PrimaryWhile(() => Choice.IsGuidedTakeAll || Allowance.TakeAlls > 0).WithIcon("ui_gift", 50)
-                .ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
+                .Primary().NotYetUnless(() => Allowance.TakeAlls > 0, static () => Lang.K.main_soldout_ad)
+                .WithIcon("ui_gift", 50).ShownWhile(() => Choice.CanTakeAll || Choice.IsGuidedTakeAll).Sharing(),
             Button("btnSell", Sell, Label(static () => Lang.K.main_sell).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_luckycoin", 56), Label("txtSellPrice", () => $"+{Choice.SellPrice}").Styled(TextStyles.Button))
                 .ShownWhile(() => _isScroll).Sharing(),
@@ -199,13 +200,7 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
         Deal();
     }
 
-    private void RerollForAd()
-    {
-        if (Allowance.AdRerolls < 1)
-            UIManager.Instance.PopToastMessage(Lang.K.main_soldout_ad);
-        else
-            AdManager.Instance.ShowReward(_ => Reroll(isAd: true), "refreshSkillCard");
-    }
+    private void RerollForAd() => AdManager.Instance.ShowReward(_ => Reroll(isAd: true), "refreshSkillCard");
 
     private void RequestTakeAll()
     {
@@ -213,8 +208,6 @@ internal sealed class PopupSelectSkill : ChoicePopup<SkillCardChoice>
             return;
         if (Choice.IsGuidedTakeAll)
             TakeAllCards();
-        else if (Allowance.TakeAlls < 1)
-            UIManager.Instance.PopToastMessage(Lang.K.main_soldout_ad);
         else
             AdManager.Instance.ShowReward(_ => TakeAllCards(), "getAllCardInGame");
     }
