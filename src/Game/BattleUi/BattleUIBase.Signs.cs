@@ -13,7 +13,7 @@ public abstract partial class BattleUIBase
         new Box(Palette.EnemyHp[0]).Sized(1080, 10), new Box(Palette.EnemyHp[0]).At(0, 160, 1080, 10),
         Row(Icon("skull", 120), Label("txtBoss", static () => Lang.K.main_battle_boss).Styled(TextStyles.Display).Colored(Palette.Bad), Icon("skull", 120))
             .Spaced(40).Along(Align.Middle).Filling())
-        .At(0, 640, 1080, 170).Faded(0);
+        .Sized(1080, 170).Faded(0);
     private readonly Image _vignette = new Image("vignette") { IsStretched = true }.Filling().Tinted(Palette.EnemyHp[0]).Faded(0);
 
     /// <summary>Each panel draws it above its own displays, which would otherwise cover the text.</summary>
@@ -30,6 +30,9 @@ public abstract partial class BattleUIBase
 
     public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, progress => _bossNotice.Opacity = Math.Min(1, 3 * progress))
         .WaitingWhile(() => Battle.IsBattlePause);
+
+    /// <summary>Just above the controls and their experience bar, where it hides neither the hero nor the boss's first attack.</summary>
+    private protected Node BossNotice() => _bossNotice.At(0, FieldBottom - 190);
 
     public void ShowLuckySkill() => UIManager.Instance.PopToastMessage(Lang.K.main_panel_battle_luckyskill);
 

@@ -94,7 +94,7 @@ public abstract partial class BattleUIBase : Panel, IBattlePanel
     /// <summary>Everything drawn over the field, behind the panel's controls.</summary>
     /// <param name="bossInBar">The boss whose effects the boss bar already shows.</param>
     protected Node FieldLayer(Func<Character?>? bossInBar = null) =>
-        Group(Steering(), new FighterMarks(Battle, Camera, bossInBar).Filling(), _vignette, _bossNotice, Hints).Filling();
+        Group(Steering(), new FighterMarks(Battle, Camera, bossInBar).Filling(), _vignette, Hints).Filling();
 
     /// <summary>The background of the controls.</summary>
     protected static Node ControlBoard() =>

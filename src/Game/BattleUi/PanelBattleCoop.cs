@@ -10,7 +10,7 @@ public sealed class PanelBattleCoop(CoopBattleManager battle, BattleView view, S
 
     public override void FlashUltimateGauge() => _ultimate.Flash();
 
-    protected override Node Build() => Group(FieldLayer(), Top(), Speech, OverCapWarning(), _market, Controls()).Filling();
+    protected override Node Build() => Group(FieldLayer(), BossNotice(), Top(), Speech, OverCapWarning(), _market, Controls()).Filling();
 
     private Node Top() => Group(
         new Image("dusk") { IsStretched = true }.Sized(1080, 330),

@@ -76,6 +76,19 @@ public sealed class BattleScreenTests : IDisposable
         Assert.False(point.X < list.Right + 80 && point.Y < list.Bottom + 180, $"{point} {list}");
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void The_boss_notice_lies_between_the_hero_and_the_controls(int skills)
+    {
+        foreach (var skill in Battle.SkillManager.GetUnknownSkills(Hero).Where(static skill => skill.SkillType is SkillType.Active).Take(skills).ToList())
+            Hero.AddSkill(skill.SkillKey, 1);
+        _stage.Step(0.1f);
+        var notice = Tree.Find<Node>("txtBoss").Parent!.Parent!.RectOnCanvas();
+        Assert.InRange(notice.Top, _watched.View.Camera.ToScreen(Hero.Position).Y, notice.Bottom);
+        Assert.InRange(notice.Bottom, notice.Top, Tree.Find<Node>("txtExpPercent").RectOnCanvas().Top);
+    }
+
     [Fact]
     public void Skill_damage_is_shown_as_a_share_of_the_total()
     {
