@@ -11,7 +11,7 @@ public sealed partial class Player
     /// <summary>Gained, but not yet counted.</summary>
     public readonly List<BigNumber> ExpQueue = [];
 
-    /// <summary>A level-up is playing, so counting waits.</summary>
+    /// <summary>From a level-up until its cards are shown; counting waits.</summary>
     public bool StartLevelUpAnimation { get; private set; }
 
     public BigNumber GetCurrentExp() => PlayerState.CurrentExp;
@@ -83,6 +83,7 @@ public sealed partial class Player
 
     private IEnumerator<Wait> LevelUpRoutine(IBattle battle)
     {
+        var level = PlayerState.Level;
         StartLevelUpAnimation = true;
         ShowSkillEffect("fx_Levelup");
         if (!battle.IsFirstChapter || battle is not IStageBattle { IsRushWave: true })
@@ -100,8 +101,9 @@ public sealed partial class Player
         }
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
-        StartLevelUpAnimation = false;
         yield return Wait.Through(battle.OfferSkillCards(RollCardCount(battle)));
+        // The training island's scarecrow may have fallen again by now.
+        StartLevelUpAnimation = PlayerState.Level > level;
     }
 
     /// <summary>Lucky coins may add one card.</summary>

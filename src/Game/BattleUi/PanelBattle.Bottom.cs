@@ -32,8 +32,8 @@ public sealed partial class PanelBattle
         Label("txtPlayerLevel", () => Hero?.PlayerState.Level ?? 0, static level => $"{level + 1}").Sized(42).Outlined().At(20, -18, 100, 80))
         .At(0, -20, 1080, 44);
 
-    /// <summary>Stays full during the level-up choice.</summary>
-    private float ExperienceShare() => Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
+    /// <summary>Stays full from a level-up until its cards are chosen.</summary>
+    private float ExperienceShare() => Hero is { StartLevelUpAnimation: true } || Battle.Choices.Current is SkillCardChoice { Type: SelectType.Levelup } ? 1
         : Hero is { } hero ? Math.Min(1, (hero.GetCurrentExp() / Battle.GetNeedPlayerExp(hero.PlayerState.Level)).ToFloat()) : 0;
 
     private Bar HitPoints() => Bar(() => HealthShare(false), Palette.Hp)

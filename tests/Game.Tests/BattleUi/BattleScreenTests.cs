@@ -219,6 +219,28 @@ public sealed class BattleScreenTests : IDisposable
         Assert.True(Tree.Find<Image>("glow").Opacity > 0);
     }
 
+    /// <summary>The training island's scarecrow can fall again before the cards of a level-up open.</summary>
+    [Fact]
+    public void The_experience_bar_is_full_until_the_last_cards_of_quick_level_ups_are_chosen()
+    {
+        Hero.LevelUp();
+        _stage.Step(0.1f);
+        Hero.LevelUp();
+        var choices = 0;
+        for (var frame = 0; frame < 120 && choices < 2; frame++)
+        {
+            _stage.Step(1f / 60);
+            Assert.Equal("100%", Tree.Read("txtExpPercent"));
+            if (Battle.Choices.Current is not { } choice)
+                continue;
+            choices++;
+            choice.Decide();
+            UIManager.Instance.CloseAllPopup();
+        }
+        _stage.Step(0.1f);
+        Assert.Equal((2, false), (choices, Tree.Read("txtExpPercent") == "100%"));
+    }
+
     [Fact]
     public void The_walking_hint_leaves_by_itself()
     {
