@@ -297,6 +297,21 @@ public sealed partial class ChoiceScreenTests : IDisposable
         Assert.True(Tree.Shows("PopupStageResult"));
     }
 
+    /// <summary>While its window pops in, first smaller and then a little larger, the room above it changes.</summary>
+    [Theory]
+    [InlineData(1190, true)]
+    [InlineData(1300, false)]
+    public void The_winner_does_not_flicker_while_his_result_opens(float height, bool hasRoom)
+    {
+        var result = _stage.Show(Column().Sized(900, height).CenterAt(540, 960).WithHero(Hero, hasWon: true));
+        foreach (var scale in new[] { 0.82f, 1.02f, 1 })
+        {
+            result.Scale = new Vector2(scale);
+            _stage.Step(1 / 60f);
+            Assert.Equal(hasRoom, result.All().OfType<FigureImage>().Single().IsShown);
+        }
+    }
+
     public void Dispose() => _stage.Dispose();
 
     private T Open<T>(T choice) where T : BattleChoice

@@ -21,7 +21,7 @@ internal static class ResultHero
             return result;
         var figure = new FigureImage(hero.Animator.FigureName) { IsMirrored = hasWon };
         return result.With((hasWon ? Winner(figure, hero.PlayerState.WeaponKey, result) : Loser(figure))
-            .ShownWhile(() => result.RectOnCanvas().Top > Size).Ordered(-2));
+            .ShownWhile(() => result.Bounds.Top > Size).Ordered(-2));
     }
 
     private static Node Winner(FigureImage figure, EquipmentKey weapon, Node result)
@@ -31,7 +31,7 @@ internal static class ResultHero
             Icon("rays", 760).Centered().Faded(0.6f).Rotating(),
             figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
-            .Bound(() => result.RectOnCanvas().Top,
+            .Bound(() => result.Bounds.Top,
                 static (winner, top) => (winner.TransformOrigin, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));
     }
 
