@@ -36,7 +36,7 @@ internal sealed class MusicPiece
         _decoding = Task.Run(() =>
         {
             (_tune, _rhythm) = (MusicFile.Open(name), MusicFile.Open(name + "_Rhythm", isOptional: true));
-            Decode(startPacket, playsRhythm);
+            Decode(startPacket);
         });
     }
 
@@ -62,7 +62,7 @@ internal sealed class MusicPiece
         for (var i = 0; i + 1 < buffer.Length; i += 2, _position += 2)
         {
             if (_position == BufferLength)
-                SwapBuffers(playsRhythm);
+                SwapBuffers();
             _level = Math.Clamp(_level + (isWanted ? FadeStep : -FadeStep), 0, 1);
             _rhythmLevel = Math.Clamp(_rhythmLevel + (playsRhythm ? FadeStep : -FadeStep), 0, 1);
             _musicShare += Math.Clamp(musicShare - _musicShare, -ShareStep, ShareStep);
@@ -73,22 +73,19 @@ internal sealed class MusicPiece
         return _level > 0;
     }
 
-    private void SwapBuffers(bool playsRhythm)
+    private void SwapBuffers()
     {
         _decoding.Wait();
         _hasBegun = true;
         (_currentBuffers, _nextBuffers, _position, _firstPacket) = (_nextBuffers, _currentBuffers, 0, _firstPacket + PacketsAhead);
-        var (nextPacket, hasRhythm) = (_firstPacket + PacketsAhead, playsRhythm || _rhythmLevel > 0);
-        _decoding = Task.Run(() => Decode(nextPacket, hasRhythm));
+        var nextPacket = _firstPacket + PacketsAhead;
+        _decoding = Task.Run(() => Decode(nextPacket));
     }
 
-    /// <summary>An inaudible rhythm section isn't decoded.</summary>
-    private void Decode(int packet, bool hasRhythm)
+    /// <summary>Decodes the rhythm section even while it is silent, so that it can join in at any moment.</summary>
+    private void Decode(int packet)
     {
         _tune?.Decode(packet, _nextBuffers.Tune);
-        if (hasRhythm && _rhythm is not null)
-            _rhythm.Decode(packet, _nextBuffers.Rhythm);
-        else
-            Array.Clear(_nextBuffers.Rhythm);
+        _rhythm?.Decode(packet, _nextBuffers.Rhythm);
     }
 }

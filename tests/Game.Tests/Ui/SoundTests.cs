@@ -165,9 +165,27 @@ public sealed class SoundTests
         Assert.NotEqual(0, Listen(mixer, 1).Peak);
     }
 
-    private static (float Peak, float End) Listen(Mixer mixer, int seconds)
+    [Fact]
+    public void A_rhythm_section_joins_in_without_a_click()
     {
-        var samples = new float[Mixer.Rate * 2 * seconds];
+        var (fight, lobby) = (new Mixer(), new Mixer());
+        foreach (var mixer in (Mixer[])[fight, lobby])
+        {
+            mixer.Music = SoundFiles.Of(BGMType.Tuskel_Chapter_9);
+            SpinWait.SpinUntil(() => Listen(mixer, 0.01f).Peak > 0, TimeSpan.FromSeconds(20));
+        }
+        fight.PlaysRhythm = true;
+        var (both, tune) = (new float[Mixer.Rate * 2 * 3], new float[Mixer.Rate * 2 * 3]);
+        fight.Mix(both);
+        lobby.Mix(tune);
+        var rhythm = both.Zip(tune, static (both, tune) => Math.Abs(both - tune)).SkipWhile(static sample => sample == 0).ToArray();
+        Assert.InRange(rhythm.Take(Mixer.Rate / 100).Max(), 0, 0.002f);
+        Assert.InRange(rhythm.Max(), 0.05f, 1);
+    }
+
+    private static (float Peak, float End) Listen(Mixer mixer, float seconds)
+    {
+        var samples = new float[(int)(Mixer.Rate * seconds) * 2];
         mixer.Mix(samples);
         return (samples.Max(Math.Abs), samples[^1]);
     }
