@@ -26,7 +26,7 @@ internal sealed class MusicPiece
     private bool _hasBegun;
     private float _level;
     private float _rhythmLevel;
-    private float _musicShare = 1;
+    private float _musicShare;
 
     /// <param name="startPacket">Where to resume, in packets.</param>
     public MusicPiece(string name, int startPacket, bool playsRhythm)
@@ -55,8 +55,13 @@ internal sealed class MusicPiece
     /// <returns>False when it has faded away.</returns>
     public bool AddTo(Span<float> buffer, bool isWanted, bool playsRhythm, float musicShare)
     {
-        if (!_hasBegun && !_decoding.IsCompleted)
-            return isWanted;
+        if (!_hasBegun)
+        {
+            // Its first chord waits for the end of a fanfare, which silences all music.
+            if (musicShare == 0 || !_decoding.IsCompleted)
+                return isWanted;
+            _musicShare = musicShare;
+        }
         // While fading, playsRhythm is the next piece's.
         playsRhythm = isWanted ? playsRhythm : _rhythmLevel > 0;
         for (var i = 0; i + 1 < buffer.Length; i += 2, _position += 2)

@@ -166,6 +166,17 @@ public sealed class SoundTests
     }
 
     [Fact]
+    public void The_next_music_waits_for_the_end_of_a_fanfare()
+    {
+        var mixer = new Mixer { Music = SoundFiles.Of(BGMType.Tuskel_Arena) };
+        mixer.Play(new Cue(SoundFiles.Of(SFXType.button_click)) { Delay = 2, MusicShare = 0 });
+        var silentSeconds = 0f;
+        for (; Listen(mixer, 0.01f).Peak == 0; silentSeconds += 0.01f)
+            Thread.Sleep(1); // Music opens in the background.
+        Assert.InRange(silentSeconds, 1.98f, 2.02f);
+    }
+
+    [Fact]
     public void A_rhythm_section_joins_in_without_a_click()
     {
         var (fight, lobby) = (new Mixer(), new Mixer());
