@@ -5,7 +5,7 @@ internal sealed class MusicPlayer
 {
     private const int MaxRounds = 3;
 
-    /// <summary>Where pieces resume when played again.</summary>
+    /// <summary>Where pieces resume when played again, except as an interlude.</summary>
     private readonly Dictionary<string, int> _resumePackets = [];
 
     private MusicPiece? _piece;
@@ -22,7 +22,7 @@ internal sealed class MusicPlayer
             (_wantedMusic, _isInterlude) = (mixer.Music, false);
         var nextMusic = _isInterlude ? mixer.Interlude : _wantedMusic;
         if (_piece is null && nextMusic.Length > 0)
-            _piece = new MusicPiece(nextMusic, _resumePackets.GetValueOrDefault(nextMusic), mixer.PlaysRhythm);
+            _piece = new MusicPiece(nextMusic, _isInterlude ? 0 : _resumePackets.GetValueOrDefault(nextMusic), mixer.PlaysRhythm);
         if (_piece is null)
             return;
         var isFinished = _piece.Name == nextMusic && mixer.Interlude.Length > 0 && _piece.Tune?.BeginsAnew != true && _piece.Ends(_isInterlude ? 1 : MaxRounds);

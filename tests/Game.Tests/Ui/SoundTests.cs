@@ -194,6 +194,27 @@ public sealed class SoundTests
         Assert.InRange(rhythm.Max(), 0.05f, 1);
     }
 
+    [Fact]
+    public void An_interlude_is_played_whole_even_if_its_music_was_interrupted_before()
+    {
+        var (title, shop) = (SoundFiles.Of(BGMType.Tuskel_Opening), SoundFiles.Of(BGMType.Tuskel_Shop));
+        var mixer = new Mixer { Music = shop };
+        HearPiece(20);
+        (mixer.Music, mixer.Interlude) = (title, shop);
+        var (fadeOut, threeRounds, interlude) = (HearPiece(), HearPiece(), HearPiece());
+        Assert.Equal((1, 120, 53), (MathF.Round(fadeOut), MathF.Round(threeRounds), MathF.Round(interlude)));
+
+        // Until the silence in which the next one opens.
+        float HearPiece(float maxSeconds = 200)
+        {
+            SpinWait.SpinUntil(() => Listen(mixer, 0.1f).Peak > 0, TimeSpan.FromSeconds(20));
+            var seconds = 0.1f;
+            while (seconds < maxSeconds && Listen(mixer, 0.1f).Peak > 0)
+                seconds += 0.1f;
+            return seconds;
+        }
+    }
+
     private static (float Peak, float End) Listen(Mixer mixer, float seconds)
     {
         var samples = new float[(int)(Mixer.Rate * seconds) * 2];
