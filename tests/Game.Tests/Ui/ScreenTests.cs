@@ -173,6 +173,16 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void The_fight_behind_never_shows_between_two_panels()
+    {
+        using var stage = new GameStage();
+        stage.Screens.GoPanel(PanelType.Panel_Shop);
+        stage.Step(1);
+        stage.Screens.GoPanel(PanelType.Panel_Character);
+        Assert.Equal(1, stage.Screens.GetUIPanel(PanelType.Panel_Character)!.Opacity);
+    }
+
+    [Fact]
     public void A_lobby_panel_replaces_the_last_one_and_a_battle_stacks()
     {
         using var stage = new GameStage();

@@ -55,5 +55,6 @@ internal sealed class MonsterIntroduction : Node
             return;
         _remainingTime = DisplayTime;
         this.SlideIn();
+        Animate(180, Easing.Linear, progress => Opacity = progress);
     }
 }

@@ -13,12 +13,9 @@ public static class Animations
         scrim?.Animate(120, Easing.Linear, progress => scrim.Opacity = progress);
     }
 
-    /// <summary>A whole panel slides up into its place.</summary>
-    public static void SlideIn(this Node panel)
-    {
+    /// <summary>A whole panel slides up into its place. If it faded in, too, the fight behind would flash up between two panels.</summary>
+    public static void SlideIn(this Node panel) =>
         panel.Animate(180, Easing.CubicOut, progress => panel.Shift = new Vector2(0, 48 * (1 - progress)));
-        panel.Animate(180, Easing.Linear, progress => panel.Opacity = progress);
-    }
 
     public static void FadeOut(this Node node, float milliseconds, Action then) =>
         node.Animate(milliseconds, Easing.Linear, progress => node.Opacity = 1 - progress).Then(then);
