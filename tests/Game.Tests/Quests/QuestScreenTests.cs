@@ -112,6 +112,18 @@ public sealed class QuestScreenTests : IDisposable
     }
 
     [Fact]
+    public void Flying_stars_leave_with_their_window()
+    {
+        Press("btnMainPopupQuest");
+        Press("btnGet");
+        var flight = _stage.Screens.Root.Children.OfType<CurrencyFlight>().First();
+        Assert.Equal(1, flight.Opacity);
+        _stage.ClosePopup();
+        _stage.Step(0.2f);
+        Assert.Equal((true, 0), (flight.IsShown, flight.Opacity));
+    }
+
+    [Fact]
     public void A_go_button_that_was_there_before_works_at_once()
     {
         Tap(_stage.Tree.ClickPointOf(_stage.Tree.Find<Node>("btnMainPopupQuest"))!.Value, 0.4f);

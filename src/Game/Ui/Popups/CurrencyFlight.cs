@@ -14,7 +14,8 @@ internal sealed class CurrencyFlight : Node
 
     public CurrencyFlight(string icon, SKRect from, Node target, int count, bool isSpread, int layer, Action? onLanded, Action? onFinished)
     {
-        this.Filling().Ordered(layer);
+        // When the counter's screen closes, the icons fade with it instead of hanging over the next one.
+        this.Filling().Ordered(layer).Bound(() => target.IsShown ? OpacityOf(target) : 0, static (flight, opacity) => flight.Opacity = opacity);
         (_onLanded, _onFinished, _flyingCount) = (onLanded, onFinished, count);
         this.WhenShown(flight =>
         {
@@ -23,6 +24,9 @@ internal sealed class CurrencyFlight : Node
                 flight.Launch(Icon(icon, IconSize).CenterAt(start.X, start.Y), start, target, isSpread);
         });
     }
+
+    /// <summary>Includes the screen it lies on, which fades as a whole.</summary>
+    private static float OpacityOf(Node? node) => node is null ? 1 : node.Opacity * OpacityOf(node.Parent);
 
     private void Launch(Image icon, Vector2 start, Node target, bool isSpread)
     {
