@@ -182,6 +182,18 @@ public sealed class ScreenTests
         Assert.Equal(1, stage.Screens.GetUIPanel(PanelType.Panel_Character)!.Opacity);
     }
 
+    /// <summary>Such as the next box after "open again".</summary>
+    [Fact]
+    public void A_popup_that_follows_itself_keeps_the_background_dark()
+    {
+        using var stage = new GameStage();
+        var popup = stage.Screens.Pop<PopupInfo>();
+        stage.Step(1);
+        popup.CloseQuietly();
+        stage.Screens.Pop<PopupInfo>();
+        Assert.Equal(1, stage.Tree.Find<Node>("btnBackground").Parent!.Opacity);
+    }
+
     [Fact]
     public void A_lobby_panel_replaces_the_last_one_and_a_battle_stacks()
     {

@@ -73,6 +73,8 @@ public abstract class Popup : GameScreen
 
     internal override void Open()
     {
+        // If it reopens while it still fades out, as for the next box, what lies behind stays dark.
+        var darkness = IsVisible ? Opacity * _scrim!.Opacity : 0;
         if (_centeredPosition is { } position)
             (Content!.Position, Content.MinHeight) = (position, 0);
         _centeredPosition = null;
@@ -80,7 +82,7 @@ public abstract class Popup : GameScreen
             Add(_scrim = CreateScrim(), _clickBlocker);
         base.Open();
         if (IsOpen)
-            Content!.PopIn(_scrim);
+            Content!.PopIn(_scrim, darkness);
         _clickBlocker.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
         if (_clickBlocker.IsVisible)
             Start(UnblockClicks());

@@ -5,12 +5,12 @@ namespace Quorvane.Ui;
 /// <summary>Animations for screens and their contents. All run in real time, even over a paused battle.</summary>
 public static class Animations
 {
-    /// <summary>A popup pops up from a little smaller; its scrim only fades in.</summary>
-    public static void PopIn(this Node popup, Node? scrim = null)
+    /// <summary>A popup pops up from a little smaller; its scrim only fades in, from the given opacity.</summary>
+    public static void PopIn(this Node popup, Node scrim, float darkness)
     {
         popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress)));
         popup.Animate(120, Easing.Linear, progress => popup.Opacity = progress);
-        scrim?.Animate(120, Easing.Linear, progress => scrim.Opacity = progress);
+        scrim.Animate(120, Easing.Linear, progress => scrim.Opacity = float.Lerp(darkness, 1, progress));
     }
 
     /// <summary>A whole panel slides up into its place. If it faded in, too, the fight behind would flash up between two panels.</summary>
