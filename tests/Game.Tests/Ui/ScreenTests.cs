@@ -65,6 +65,18 @@ public sealed class ScreenTests
         Assert.Equal((Lang.K.main_landing_networkdis_title, false), (stage.Tree.Read("ToastArea/txtMessage"), stage.Screens.IsPanelCovered));
     }
 
+    /// <summary>As from a held button.</summary>
+    [Fact]
+    public void The_power_banner_never_flickers_during_quick_changes()
+    {
+        using var stage = new Stage();
+        stage.Screens.PopChangeBattlePower(0, 1);
+        stage.Step(0.2f);
+        stage.Screens.PopChangeBattlePower(1, 2);
+        stage.Step(1f / 60);
+        Assert.Equal(1, stage.Tree.Root.All().OfType<PopupBattlePower>().Single().Opacity);
+    }
+
     [Fact]
     public void Only_the_last_four_toasts_stay()
     {

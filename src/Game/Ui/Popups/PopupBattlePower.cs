@@ -24,6 +24,8 @@ internal sealed class PopupBattlePower : Flow
 
     public void SetPower(BigNumber oldPower, BigNumber newPower)
     {
+        // A held button changes the power ten times a second; popping up anew each time would flicker.
+        var (opacity, scale) = IsVisible ? (Opacity, Scale.X) : (0, 0.8f);
         IsVisible = false;
         (_oldPower, _newPower) = (oldPower, newPower);
         Show(oldPower);
@@ -31,7 +33,8 @@ internal sealed class PopupBattlePower : Flow
         var change = (newPower - oldPower).ToBigInt(isRound: true).ToBigInteger();
         var duration = (float)BigInteger.Min(BigInteger.Abs(change) * 25, 500);
         // Only the last of many quick changes, as from a held button, is heard.
-        this.Animate(160, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))))
+        this.Animate(160, Easing.BackOut, progress =>
+            (Opacity, Scale) = (Math.Min(1, float.Lerp(opacity, 1, progress)), new Vector2(float.Lerp(scale, 1, progress))))
             .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
         this.Animate(duration, Easing.Linear, progress => Show(Interpolate(progress))).After(Pause)
             .Then(() => this.Animate(200, Easing.Linear, progress => Opacity = 1 - progress).After(Pause).Then(() => IsVisible = false));
