@@ -408,6 +408,13 @@ public sealed class TutorialTests : IDisposable
         }
         Assert.True(_stage.Tree.Find<Node>("btnGameStart").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
 
+        hint.PointAt("btnShop");
+        _stage.Step(1f / 60);
+        Assert.Equal(0, hint.Opacity);
+        _stage.Step(1f / 60);
+        Assert.Equal(1, hint.Opacity);
+        Assert.True(_stage.Tree.Find<Node>("btnShop").RectOnCanvas().IntersectsWith(hint.Find("handIndicator")!.RectOnCanvas()));
+
         _stage.Screens.Pop(PopupType.Popup_Status);
         _stage.Step(0.1f);
         Assert.False(hint.Find("handIndicator")!.IsShown, "The hand is shown although a popup covers the control.");

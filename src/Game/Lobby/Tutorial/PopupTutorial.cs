@@ -81,8 +81,9 @@ public sealed class PopupTutorial : Node
 
     private bool FindTarget()
     {
+        // The hand moves to a new target in the next frame. Until then, it would flash up at its old position.
         if (_target is not { IsShown: true })
-            _target = _control is null ? null : FindControl(_control);
+            (_target, Opacity) = (_control is null ? null : FindControl(_control), 0);
         // Not while something covers the control.
         return _target is not null && _target.RectOnCanvas() is var rect && _target.Tree!.IsReachable(_target, new Vector2(rect.MidX, rect.MidY));
     }
@@ -95,6 +96,7 @@ public sealed class PopupTutorial : Node
         var target = VisibleRectOf(_target);
         _focus.At(target.Left - 10, target.Top - 10, target.Width + 20, target.Height + 20);
         var captionSize = _text.Length > 0 ? new Vector2(_caption.Width, _caption.Height) : Vector2.Zero;
+        Opacity = 1;
         if (_lastLayout == (target, captionSize))
             return;
         _lastLayout = (target, captionSize);
