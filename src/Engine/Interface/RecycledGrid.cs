@@ -43,7 +43,9 @@ public class RecycledGrid(Vector2 cellSize, Func<int> getCount, Func<Slot, Node>
 
     protected override Vector2 MeasureContent(float maxWidth)
     {
-        _count = getCount();
+        // What is inert keeps its last content, as in a window that fades out.
+        if (!IsFrozen(this))
+            _count = getCount();
         var columns = ColumnsIn(maxWidth);
         var rows = (_count + columns - 1) / columns;
         var width = float.IsFinite(maxWidth) ? maxWidth : columns * (cellSize.X + Gap.X) - Gap.X;
@@ -136,6 +138,8 @@ public class RecycledGrid(Vector2 cellSize, Func<int> getCount, Func<Slot, Node>
             ancestor = ancestor.Parent;
         return ancestor as Scroll;
     }
+
+    private static bool IsFrozen(Node? node) => node is not null && (node.IsInert || IsFrozen(node.Parent));
 
     private int ColumnsIn(float width) => Columns > 0 ? Columns : Math.Max(1, (int)((width + Gap.X + 0.5f) / (cellSize.X + Gap.X)));
 

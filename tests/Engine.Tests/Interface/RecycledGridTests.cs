@@ -52,6 +52,22 @@ public sealed class RecycledGridTests
         Assert.Equal(left, grid.CellOf(0)!.Bounds.Left);
     }
 
+    /// <summary>As in a window that pays out its rewards while it fades out.</summary>
+    [Fact]
+    public void Cells_of_an_inert_grid_stay_in_place_when_its_list_empties()
+    {
+        var grid = new RecycledGrid(new(100, 100), () => _items.Count, MakeCell) { IsCentered = true };
+        var scroll = new Scroll(grid).At(0, 0, 330, 500);
+        using var test = new TestTree(scroll);
+        grid.ShowInMiddle(5000);
+        var bounds = grid.CellOf(5000)!.RectOnCanvas();
+        scroll.IsInert = true;
+        _items.Clear();
+        grid.Invalidate();
+        test.Step(0.02f);
+        Assert.Equal(bounds, grid.CellOf(5000)!.RectOnCanvas());
+    }
+
     private Label MakeCell(Slot slot)
     {
         _madeCells++;
