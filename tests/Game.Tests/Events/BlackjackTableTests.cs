@@ -137,6 +137,20 @@ public sealed class BlackjackTableTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Even_when_skipped_ahead_the_cards_clash_only_after_the_dice_are_counted()
+    {
+        Restore(19);
+        Assert.True(_stage.Tree.Press("btnStand"));
+        _stage.Step(0.2f);
+        _stage.Tree.Find<BlackjackScene>("scene").IsHurried = true;
+        var clash = _stage.Tree.Root.All().OfType<Image>().Single(static image => image.Sprite == "crit");
+        for (var frame = 0; frame < 300 && clash.Opacity == 0; frame++)
+            _stage.Step(1f / 60);
+        Assert.True(clash.Opacity > 0);
+        Assert.Equal(_content.Game.StatueTotal, _stage.Tree.Root.All().OfType<BlackjackCard>().Last().Total);
+    }
+
     /// <summary>"Roll" is where the left end of "Play" was.</summary>
     [Theory]
     [InlineData(3, false)]

@@ -13,10 +13,10 @@ internal sealed class BlackjackDie : Image
     public BlackjackDie() : base("dice_face_1") => this.Sized(116, 116);
 
     /// <param name="side">Where it comes from: -1 for the left, 1 for the right.</param>
-    public void Throw(int face, int side)
+    public void Throw(int face, int side, float flightTime)
     {
         var finalFace = face;
-        Animate(FlightTime * 1000, Easing.Linear, progress =>
+        Animate(flightTime * 1000, Easing.Linear, progress =>
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
             Rotation = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));

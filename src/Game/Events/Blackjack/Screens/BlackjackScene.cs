@@ -95,16 +95,19 @@ internal sealed class BlackjackScene : Node
         if (roll.IsPlayer)
             _hero.Play(Motion.Cast);
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
-        _dice[0].Throw(roll.Die1, roll.IsPlayer ? -1 : 1);
-        _dice[1].Throw(roll.Die2, roll.IsPlayer ? -1 : 1);
+        var (side, flightTime) = (roll.IsPlayer ? -1 : 1, Hurried(BlackjackDie.FlightTime));
+        _dice[0].Throw(roll.Die1, side, flightTime);
+        _dice[1].Throw(roll.Die2, side, flightTime);
         yield return Pause(BlackjackDie.FlightTime + 0.15f);
         var card = roll.IsPlayer ? _playerCard : _statueCard;
+        // The same for all pips, even if the player skips ahead meanwhile, so that the last one lands last.
+        var pipFlightTime = Hurried(PipFlightTime);
         for (var pip = 0; pip < roll.Sum; pip++)
         {
-            LaunchPip(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire");
+            LaunchPip(_dice[pip < roll.Die1 ? 0 : 1], card, roll.IsPlayer ? "Spirit_Ice" : "Spirit_Fire", pipFlightTime);
             yield return Pause(0.04f);
         }
-        yield return Pause(PipFlightTime + 0.1f);
+        yield return Wait.RealSeconds(pipFlightTime + Hurried(0.1f));
     }
 
     public IEnumerator<Wait> Break(bool isPlayerCard)
@@ -141,22 +144,24 @@ internal sealed class BlackjackScene : Node
     /// <summary>What was hidden mid-animation would reappear moved or shrunk.</summary>
     protected override void OnHidden() => (Shift, _statue.Shift, _speech.Scale) = (Vector2.Zero, Vector2.Zero, Vector2.One);
 
-    private Wait Pause(float seconds) => Wait.RealSeconds(IsHurried ? seconds / HurryFactor : seconds);
+    private Wait Pause(float seconds) => Wait.RealSeconds(Hurried(seconds));
 
-    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(seconds * 1000, easing, progress =>
+    private float Hurried(float seconds) => IsHurried ? seconds / HurryFactor : seconds;
+
+    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(Hurried(seconds) * 1000, easing, progress =>
     {
         var inwards = new Vector2(float.Lerp(from, to, progress), 0);
         (_playerCard.Shift, _statueCard.Shift) = (inwards, -inwards);
     });
 
-    private void LaunchPip(BlackjackDie die, BlackjackCard card, string spirit)
+    private void LaunchPip(BlackjackDie die, BlackjackCard card, string spirit, float flightTime)
     {
         var (from, to) = (die.Position, card.Position);
         var random = Tree!.World.Random;
         var controlPoint = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
         var pip = Icon(spirit, 52).CenterAt(from.X, from.Y).RemovedWhenHidden();
         Add(pip);
-        pip.Animate(PipFlightTime * 1000, Easing.SmoothStep, progress =>
+        pip.Animate(flightTime * 1000, Easing.SmoothStep, progress =>
             pip.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() =>
             {
                 Remove(pip);
