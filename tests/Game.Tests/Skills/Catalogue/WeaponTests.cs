@@ -197,6 +197,36 @@ public class WeaponTests
         Assert.DoesNotContain(fight.Hero.WeaponSkill.EnumerateAllSkillObjects(), left => left.IsActive);
     }
 
+    [Fact]
+    public void A_hero_in_a_crowd_strikes_back_at_every_monster()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var crowd = Enumerable.Range(0, 80).Select(index => fight.Spawn(index % 10 - 5, 2 + index / 10)).ToList();
+
+        crowd.ForEach(fight.Hero.WeaponSkill!.CounterAttack);
+
+        Assert.Equal(crowd.Count, fight.World.Objects.Count(static found => found.Get<Sword_Object>()?.Use is WeaponObjectUse.CounterAttack));
+    }
+
+    [Fact]
+    public void Heroes_who_strike_back_at_each_other_dont_fill_the_field_with_weapons()
+    {
+        using var fight = new SkillFight(SkillName.Sword);
+        var rival = fight.SpawnRival(0, 5);
+        rival.SetLoadout(new HeroLoadout());
+        foreach (var hero in (Player[])[fight.Hero, rival])
+        {
+            hero.Stats.SetBaseStat(StatType.Hp, 1e12);
+            hero.Stats.CurrentHp = 1e12;
+            hero.Stats.SetBaseStat(StatType.WeaponCounterAttackChance, 0.8f);
+            hero.Stats.SetBaseStat(StatType.AttackCount, 1);
+        }
+
+        fight.Run(5);
+
+        Assert.InRange(fight.World.Objects.Count(static found => found is { Name: nameof(Sword_Object), IsActive: true }), 3, 130);
+    }
+
     /// <summary>Even while a bow shoots, and after a shield has returned from a throw.</summary>
     [Theory]
     [InlineData(SkillName.Arrow, 0)]

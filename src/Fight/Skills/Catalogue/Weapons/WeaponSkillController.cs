@@ -9,6 +9,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     private const float CountInterval = 0.1f;
     private const int MaxEchoClones = 10;
 
+    /// <summary>Two heroes who strike back at each other's counters would otherwise fill the field with weapons. Monsters don't strike back.</summary>
+    private const int MaxCounterWeapons = 50;
+
     /// <summary>Permanent weapon objects; camera and hero follow the first one's target.</summary>
     public readonly List<BaseSkillObject> Weapons = [];
 
@@ -36,8 +39,12 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
 
     public Character? FirstTarget => Weapons is [{ IsDestroyed: false } lead, ..] ? lead.Target : null;
 
-    /// <summary>Lets an extra weapon strike back once.</summary>
-    public virtual void CounterAttack(Character attacker) => SpawnExtraWeapon(WeaponObjectUse.CounterAttack, attacker, SidePosition);
+    /// <summary>Lets an extra weapon strike back once, unless too many are already out against another hero.</summary>
+    public virtual void CounterAttack(Character attacker)
+    {
+        if (attacker is not Player || CountCounterWeapons() < MaxCounterWeapons)
+            SpawnExtraWeapon(WeaponObjectUse.CounterAttack, attacker, SidePosition);
+    }
 
     /// <summary>Lets an extra weapon attack in place of a busy one; false if too many are already out.</summary>
     public bool TryEchoAttack(Character? echoTarget)
@@ -134,6 +141,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         weapon.AttackOnce(use, target, startPos);
         return true;
     }
+
+    private int CountCounterWeapons() =>
+        EnumerateAllSkillObjects().Count(static made => made.IsActive && made.Get<BaseSkillObject>()?.Use is WeaponObjectUse.CounterAttack);
 
     private Vector3 SidePosition => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
 
