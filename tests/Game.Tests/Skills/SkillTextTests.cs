@@ -53,6 +53,19 @@ public partial class SkillTextTests
         Assert.Equal("Attack +30%", fight.Row.GetSkillDescription(2));
     }
 
+    /// <summary>Two of them do, beside a skill that takes a third of all objects away.</summary>
+    [Fact]
+    public void An_upgrade_that_adds_no_object_yet_says_so()
+    {
+        using var fight = new SkillFight();
+        Main.Instance.Register(fight.Battle.SkillManager);
+        fight.Learn(SkillName.Firebolt);
+        fight.Learn(SkillName.SkillAggregation);
+        var card = fight.Battle.SkillManager.GetSkill(SkillName.MOD_AddProj_0)!;
+        card.ParentSkill = SkillName.Firebolt;
+        Assert.Contains("(1 > 1)", card.GetSkillDescription(1, reader: fight.Hero), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData(SkillName.FireCluster, "ui_plus")]
     [InlineData(SkillName.EnhancedFire, "atlas_main_stat_Damage_Mult")]

@@ -9,6 +9,7 @@ public abstract class CountUpgrade : PassiveSubSkill
     {
         var (without, with) = CountParentObjects(SkillData.Stats[0].StatType);
         var shownCounts = increase with { Unit = $" ({without} > {with})" };
-        return SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { SpreadsOverTargets: true } ? shownCounts.ForOthers() : shownCounts;
+        return with > without && SkillManager.GetSample(ParentSkill!, 0, Owner) is Caster { SpreadsOverTargets: true }
+            ? shownCounts.ForOthers() : shownCounts;
     }
 }

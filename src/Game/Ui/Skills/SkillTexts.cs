@@ -80,8 +80,9 @@ public static class SkillTexts
             : Lang.K.main_skill_cast_several(cast.Damage, cooldown, cast.Count);
     }
 
+    /// <summary>Leaves out what gives the reader nothing. An upgrade that adds no object yet says so, or its card would be empty.</summary>
     private static void AppendStats(StringBuilder text, SkillController skill) => text.AppendJoin('\n', skill.SkillData.Stats.Zip(skill.ShownValues)
-        .Where(static line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && line.Second.Value != 0)
+        .Where(line => line.First.StatType is not (StatType.None or StatType.Max_SkillStack) && (line.Second.Value != 0 || skill is CountUpgrade))
         .Select(static line => $"{line.First.StatType.GetStatName()} {line.Second:+}"));
 
     /// <summary>Highlights a number, so that two cards can be compared at a glance.</summary>
