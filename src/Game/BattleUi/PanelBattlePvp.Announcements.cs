@@ -41,11 +41,9 @@ public sealed partial class PanelBattlePvp
             .Styled(TextStyles.Display).Sized(150).At(0, 80, 1080, 190)
             .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, progress => label.Scale = new Vector2(progress)))
             .Bound(() => match.Step == PvpStep.RoundResult && !match.IsRoundWon, static (label, isLost) => label.Color = isLost ? Palette.Bad : Palette.Value),
-        Row().Spaced(24).Along(Align.Middle).Each(() => match.RoundCards, SkillOf)
+        Row().Spaced(24).Along(Align.Middle).Each(() => match.RoundCards, skill => SkillArt.FramedIcon(skill, match.Player, 140))
             .At(0, 300, 1080, 150).ShownWhile(() => match.Step == PvpStep.Countdown))
         .At(0, 720, 1080, 460).ShownWhile(() => match.Step is PvpStep.RoundIntro or PvpStep.Countdown or PvpStep.RoundResult);
-
-    private Node SkillOf(Func<SkillData> skill) => new Image().Sized(140, 140).Bound(skill, (image, current) => image.Sprite = current.IconFor(match.Player));
 
     private static string TextOf(PvpStep step, int countdown, bool isWon) => step switch
     {

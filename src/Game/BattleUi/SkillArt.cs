@@ -8,8 +8,10 @@ internal static class SkillArt
         : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
 
     /// <summary>The same in its tier's colors, with a mark for what it changes in its parent skill.</summary>
-    public static Node FramedIcon(SkillData skill, Player owner, float size) =>
-        TierCell(size, () => (Tier)skill.Tier, () => skill.IconFor(owner), 0.78f).With(SkillMark(() => skill, size));
+    public static Node FramedIcon(SkillData skill, Player owner, float size) => FramedIcon(() => skill, owner, size);
+
+    public static Node FramedIcon(Func<SkillData> skill, Player? owner, float size) =>
+        TierCell(size, () => (Tier)skill().Tier, () => skill().IconFor(owner), 0.78f).With(SkillMark(skill, size));
 
     /// <summary>A skill's icon that explains it when pressed.</summary>
     public static UIButton SkillCell(SkillData skill, Player owner, float size) =>
