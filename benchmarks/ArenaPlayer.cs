@@ -76,8 +76,8 @@ internal sealed class ArenaPlayer
     }
 
     private IEnumerable<RankData> BuildRanking() =>
-        Enumerable.Range(1, Knights.Count).Where(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.PVP))
-        .Select(knight => new RankData { numberId = -knight, name = Knights.NameOf(-knight), score = (long)ArenaBoard.RatingOf(knight, _week, _weekProgress) });
+        Knights.Residents.Where(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.PVP))
+        .Select(knight => new RankData { numberId = knight, name = Knights.NameOf(knight), score = (long)ArenaBoard.RatingOf(knight, _week, _weekProgress) });
 
     private List<RankData> FindNear(long score, int count) => count < 0
         ? [.. BuildRanking().Where(knight => knight.score <= score).OrderByDescending(static knight => knight.score).Take(-count)]

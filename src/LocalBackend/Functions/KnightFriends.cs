@@ -13,7 +13,7 @@ internal static class KnightFriends
     public static IEnumerable<string> InDailyOrder(Transaction transaction)
     {
         var day = transaction.Now / ServerDays.DayLength;
-        return Enumerable.Range(1, Knights.Count).OrderBy(knight => (knight * 37 + day * 53) % 101).Select(static knight => Characters.ToText(-knight));
+        return Knights.Residents.OrderBy(knight => (-knight * 37 + day * 53) % 101).Select(Characters.ToText);
     }
 
     public static Map GetProfile(Transaction transaction, string numberId)

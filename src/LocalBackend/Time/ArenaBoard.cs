@@ -10,9 +10,9 @@ internal static class ArenaBoard
     /// <summary>Moves the knights to their ratings at that point of the week, from 0 to 1.</summary>
     public static void UpdateRatings(Transaction transaction, long week, double weekProgress)
     {
-        for (var knight = 1; knight <= Knights.Count; knight++)
+        foreach (var knight in Knights.Residents)
         {
-            var entry = Board / ServerKey.Of(1) / $"K{knight}";
+            var entry = Board / ServerKey.Of(1) / $"K{-knight}";
             if (!ProgressBoards.HasUnlocked(knight, BattleContents.PVP))
             {
                 transaction.Clear(entry);
@@ -20,23 +20,23 @@ internal static class ArenaBoard
             }
             Leaves.Write(transaction, entry, new Map
             {
-                ["name"] = Knights.NameOf(-knight),
-                ["numberId"] = (long)-knight,
+                ["name"] = Knights.NameOf(knight),
+                ["numberId"] = knight,
                 ["score"] = RatingOf(knight, week, weekProgress),
             });
         }
     }
 
     /// <summary>A knight starts at last week's reset rating and climbs back by the end of this one.</summary>
-    public static double RatingOf(int knight, long week, double weekProgress)
+    public static double RatingOf(long knight, long week, double weekProgress)
     {
         var start = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(FinalRatingOf(knight, week - 1)));
         return Math.Floor(double.Lerp(start, FinalRatingOf(knight, week), weekProgress));
     }
 
     /// <summary>Their form varies weekly.</summary>
-    private static long FinalRatingOf(int knight, long week) =>
-        Math.Max(PvpTierTable.InitialRating, Knights.RatingOf(-knight) + (knight * 37 + week * 53) % 101 - 50);
+    private static long FinalRatingOf(long knight, long week) =>
+        Math.Max(PvpTierTable.InitialRating, Knights.RatingOf(knight) + (-knight * 37 + week * 53) % 101 - 50);
 
     /// <summary>Settles the finished week. Ratings drop by the same rule as in the players' own records.</summary>
     public static void Close(Transaction transaction, long week)

@@ -17,13 +17,13 @@ internal static class ProgressBoards
 
     public static int ChapterCount => Stages.Count;
 
-    public static bool HasUnlocked(int knight, BattleContents dungeon) => Knights.StepsOf(-knight, ChapterCount) >= Dungeon.Of(dungeon).UnlockChapter;
+    public static bool HasUnlocked(long knight, BattleContents dungeon) => Knights.StepsOf(knight, ChapterCount) >= Dungeon.Of(dungeon).UnlockChapter;
 
     /// <summary>How many knights on the board have won that many chapters. The best have the lowest ids.</summary>
     public static int CountWinners(int chapters)
     {
         var (wonWaves, totalWaves) = (WavesOf(chapters), WavesOf(ChapterCount));
-        return Enumerable.Range(1, Knights.Count).Count(knight => Knights.StepsOf(-knight, totalWaves) >= wonWaves);
+        return Knights.Residents.Count(knight => Knights.StepsOf(knight, totalWaves) >= wonWaves);
     }
 
     /// <summary>Also corrects entries that an older version placed elsewhere, or that are damaged.</summary>
@@ -33,12 +33,12 @@ internal static class ProgressBoards
         {
             var boardPath = (DataPath)"Ranking" / board.ToString() / ServerKey.Of(1);
             var currentEntries = Leaves.Read(transaction, boardPath) as Map;
-            for (long knight = 1; knight <= Knights.Count; knight++)
+            foreach (var knight in Knights.Residents)
             {
-                var entry = new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)Knights.StepsOf(-knight, maxScore) };
-                if (currentEntries?.GetValueOrDefault($"K{knight}") is not Map currentEntry
+                var entry = new Map { ["name"] = Knights.NameOf(knight), ["numberId"] = knight, ["score"] = (double)Knights.StepsOf(knight, maxScore) };
+                if (currentEntries?.GetValueOrDefault($"K{-knight}") is not Map currentEntry
                     || !entry.All(field => Values.Compare(currentEntry.GetValueOrDefault(field.Key), field.Value) == 0))
-                    Leaves.Write(transaction, boardPath / $"K{knight}", entry);
+                    Leaves.Write(transaction, boardPath / $"K{-knight}", entry);
             }
         }
     }

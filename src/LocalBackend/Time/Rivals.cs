@@ -19,8 +19,7 @@ internal static class Rivals
     private const int Count = 30;
 
     /// <summary>The first knight who has unlocked the rune dungeon; from him on, all can compete everywhere.</summary>
-    private static readonly int FirstKnight = Enumerable.Range(1, Knights.Count)
-        .First(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.Rune));
+    private static readonly long FirstKnight = Knights.Residents.First(static knight => ProgressBoards.HasUnlocked(knight, BattleContents.Rune));
 
     /// <summary>The rune dungeon's leader gets a third further than last week's best player, so that nobody runs out of rivals.</summary>
     /// <param name="lastBest">His score as stored; 0 if none.</param>
@@ -35,10 +34,10 @@ internal static class Rivals
             var rival = (rank * 7 + season * 11) % Count;
             var exponent = 0.8 + rank % 5 * 0.1;
             var score = new BigNumber(pace.BestScore * Math.Pow(pace.Ratio, rank) * Math.Pow(seasonProgress, exponent)).ToLongScore();
-            var knight = FirstKnight + rival;
+            var knight = FirstKnight - rival;
             if (score >= 1)
                 Leaves.Write(transaction, board / Server / $"R{rival}",
-                    new Map { ["name"] = Knights.NameOf(-knight), ["numberId"] = -knight, ["score"] = (double)score });
+                    new Map { ["name"] = Knights.NameOf(knight), ["numberId"] = knight, ["score"] = (double)score });
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class FriendListTests : IDisposable
             game.Until(() => Asked() == asked);
         }
 
-        int Asked() => Enumerable.Range(1, Knights.Count).Count(knight => friends.IsRequested($"{-knight}") || friends.IsFriend($"{-knight}"));
+        int Asked() => Knights.Residents.Count(knight => friends.IsRequested($"{knight}") || friends.IsFriend($"{knight}"));
     }
 
     /// <summary>Requests expire without notice.</summary>

@@ -38,6 +38,9 @@ public static class Knights
     /// <summary>Together with the player they fit into a board's list, so his rank is exact.</summary>
     public const int Count = 90;
 
+    /// <summary>The numbers of those on the boards, the weakest first.</summary>
+    public static IEnumerable<long> Residents => Enumerable.Range(1, Count).Select(static position => (long)-position);
+
     /// <summary>His progress out of the given steps, which is also his score on the boards.</summary>
     public static int StepsOf(long numberId, int steps) => StepsOf((double)-numberId, steps);
 
@@ -73,8 +76,7 @@ public static class Knights
 
     /// <summary>The number of the knight of that name, if there is one on the boards.</summary>
     public static long? Find(string name) =>
-        Enumerable.Range(1, Count).Select(static knight => (long?)-knight)
-            .FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
+        Residents.Cast<long?>().FirstOrDefault(knight => NameOf(knight!.Value).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>How he looks on the field.</summary>
     public static string FigureOf(long numberId) => "Monster_" + AppearanceOf(numberId).Figure;
