@@ -15,11 +15,11 @@ public sealed partial class PanelBattle
     public override void ShowAdChest() => Hints.Add(new RewardAdFloatingMover(Battle, Camera));
 
     /// <summary>The crowd is about to go berserk, or has.</summary>
-    private Flow? RageWarning() => Battle is not StageBattleManager stage ? null
-        : Row(Label("txtRage", () => (int)MathF.Ceiling(stage.RageRemainTime),
+    private Flow? BerserkWarning() => Battle is not StageBattleManager stage ? null
+        : Row(Label("txtBerserk", () => (int)MathF.Ceiling(stage.BerserkRemainTime),
             static seconds => seconds > 0 ? $"{Lang.K.main_panel_battle_rage_warning} {Lang.K.main_second(seconds)}" : Lang.K.main_panel_battle_rage)
-            .Sized(40).RedWhile(() => stage.RageRemainTime <= UrgentTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
-            .ShownWhile(() => stage.IsBerserkMode || stage.RageRemainTime > 0);
+            .Sized(40).RedWhile(() => stage.BerserkRemainTime <= UrgentTime)).Padded(36, 10).OnPill().Pinned(0.5f, 0, 0, 438)
+            .ShownWhile(() => stage.IsBerserkMode || stage.BerserkRemainTime > 0);
 
     private Node TargetInfo() => Group(
         Row(Icon(() => AimedTarget is Monster target ? ((MonsterKey)target.Key).ToString() : "", 84),

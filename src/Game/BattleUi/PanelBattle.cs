@@ -28,7 +28,7 @@ public sealed partial class PanelBattle : BattleUIBase
 
     protected override Node Build() => Group(
         FieldLayer(IsRuneDungeon ? null : () => _bossLines.NewestBoss), _aimTutorial, BigCountdown.Of(() => Battle.Countdown).At(0, 720, 1080, 200), Top(),
-        IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Speech, Kills(), RageWarning(), _introduction,
+        IsRuneDungeon ? new RuneDungeonUI(Battle).At(50, 232) : null, Missions(), Speech, Kills(), BerserkWarning(), _introduction,
         Group(TargetInfo(), BossNotice(), CcEffects(), SkillSlots.OfAugments(Battle, 984, 1496), _market)
             .Filling().Bound(() => _skillSlots.ExtraHeight, static (layer, extra) => layer.Shift = new Vector2(0, -extra)),
         Controls()).Filling();

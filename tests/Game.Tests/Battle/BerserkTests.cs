@@ -14,16 +14,16 @@ public sealed class BerserkTests
             battle.BattleWaveLevel++;
         SpawnCrowd();
         game.Run(10);
-        Assert.Equal(0, battle.RageRemainTime);
+        Assert.Equal(0, battle.BerserkRemainTime);
         battle.KillAllMonster(false);
         battle.BattleWaveLevel = 0;
 
         SpawnCrowd();
         game.Run(10);
-        Assert.InRange(battle.RageRemainTime, 20, 30);
+        Assert.InRange(battle.BerserkRemainTime, 20, 30);
         battle.KillAllMonster(false);
         game.Run(0.1f);
-        Assert.Equal((0, false), (battle.RageRemainTime, battle.IsBerserkMode));
+        Assert.Equal((0, false), (battle.BerserkRemainTime, battle.IsBerserkMode));
 
         SpawnCrowd();
         game.Run(36);

@@ -22,7 +22,7 @@ public sealed class BattleOfTheCrowd : IExhibit
             SkillName.Firebolt, SkillName.IceSpike, SkillName.LightningNova, SkillName.GaleForce, SkillName.DarkOrb, SkillName.ChainLightning);
         for (var index = 0; index < 120; index++)
             watched.Battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Normal, 0, Flat.Direction(index * 27) * (6 + index % 9), 1, false);
-        watched.RunUntil(() => watched.Battle.RageRemainTime > 0, 20);
+        watched.RunUntil(() => watched.Battle.BerserkRemainTime > 0, 20);
         return watched.Screen;
     }
 }

@@ -7,17 +7,17 @@ public sealed partial class StageBattleManager
     private const int MaxCrowd = 100;
 
     private const float CrowdTimeLimit = 5;
-    private const float RageWarningTime = 30;
+    private const float BerserkWarningTime = 30;
 
     private float _crowdedFor;
 
     /// <summary>Seconds until the monsters go berserk; 0 without danger, and once they have.</summary>
-    public float RageRemainTime => IsBerserkMode || _crowdedFor < CrowdTimeLimit ? 0 : CrowdTimeLimit + RageWarningTime - _crowdedFor;
+    public float BerserkRemainTime => IsBerserkMode || _crowdedFor < CrowdTimeLimit ? 0 : CrowdTimeLimit + BerserkWarningTime - _crowdedFor;
 
     /// <summary>Event waves don't count: they are crowds with a timer.</summary>
     private void WatchCrowd()
     {
         _crowdedFor = Enemies.Count < MaxCrowd || IsEventWave ? 0 : _crowdedFor + World.DeltaTime;
-        IsBerserkMode |= _crowdedFor >= CrowdTimeLimit + RageWarningTime;
+        IsBerserkMode |= _crowdedFor >= CrowdTimeLimit + BerserkWarningTime;
     }
 }
