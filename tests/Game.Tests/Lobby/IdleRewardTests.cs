@@ -47,7 +47,7 @@ public sealed class IdleRewardTests
         }
 
         Assert.Equal(6 * rewards.GoldPerHour, (int)(game.Items.Get(CurrencyType.Gold) - gold));
-        Assert.Equal(6 * rewards.EquipStonesPerHour, (int)(game.Items.Get(CurrencyType.EquipStone) - shards));
+        Assert.Equal(6 * rewards.ShardsPerHour, (int)(game.Items.Get(CurrencyType.EquipStone) - shards));
         Assert.Equal(12, game.Items.Get(CurrencyType.RelicStone) - stones);
     }
 

@@ -47,9 +47,9 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
         CurrencyType.Gold_2Hour => GetIdleGold(2),
         CurrencyType.Gold_8Hour => GetIdleGold(8),
         CurrencyType.Gold_24Hour => GetIdleGold(24),
-        CurrencyType.EquipStone_2Hour => GetIdleEquipStones(2),
-        CurrencyType.EquipStone_8Hour => GetIdleEquipStones(8),
-        CurrencyType.EquipStone_24Hour => GetIdleEquipStones(24),
+        CurrencyType.EquipStone_2Hour => GetIdleShards(2),
+        CurrencyType.EquipStone_8Hour => GetIdleShards(8),
+        CurrencyType.EquipStone_24Hour => GetIdleShards(24),
         CurrencyType.UpgradeStone_2Hour => GetIdleUpgradeStones(2),
         CurrencyType.UpgradeStone_8Hour => GetIdleUpgradeStones(8),
         CurrencyType.UpgradeStone_24Hour => GetIdleUpgradeStones(24),
@@ -140,7 +140,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     private List<ItemBase> GetIdleGold(float hours) =>
         [new CurrencyItem(CurrencyType.Gold, _idleIncome!.GetIdleRewardGoldPerHour(Chapter, hours, isClearBattle: false))];
 
-    private List<ItemBase> GetIdleEquipStones(float hours) =>
+    private List<ItemBase> GetIdleShards(float hours) =>
         [new CurrencyItem(CurrencyType.EquipStone, _idleIncome!.GetIdleRewardEquipStonePerHour(Chapter, hours, isClearBattle: false))];
 
     private List<ItemBase> GetIdleUpgradeStones(float hours) =>

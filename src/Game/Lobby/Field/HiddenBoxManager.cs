@@ -8,7 +8,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
 
     private const float Radius = 9;
     private const int RewardKinds = 4;
-    private const int MinStones = 20;
+    private const int MinShards = 20;
 
     private HiddenBoxData?[] _boxes = new HiddenBoxData?[MaxHiddenBoxCount];
 
@@ -33,7 +33,7 @@ public sealed class HiddenBoxManager(QuestManager quests, StageManager stages) :
             0 => new RewardData(CurrencyType.EquipGoldenKey, 1),
             1 => new RewardData(CurrencyType.UpgradeStone, stages.Definitions.GetIdleRewardUpgradeStonePerHour(chapter, hours, false)),
             2 => new RewardData(CurrencyType.EquipStone,
-                stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var stones ? stones : MinStones),
+                stages.Definitions.GetIdleRewardEquipStonePerHour(chapter, hours, false) is > 0 and var shards ? shards : MinShards),
             _ => new RewardData(CurrencyType.Energy, 10),
         };
         return [new RewardData(CurrencyType.Gem, 100), secondReward];

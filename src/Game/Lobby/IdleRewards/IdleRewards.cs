@@ -13,7 +13,7 @@ public sealed class IdleRewards(StageManager stages, ItemManager items, QuestMan
 
     public int GoldPerHour => stages.Definitions.GetIdleRewardGoldPerHour(Chapter, RewardFactor, true);
 
-    public int EquipStonesPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, RewardFactor, true);
+    public int ShardsPerHour => stages.Definitions.GetIdleRewardEquipStonePerHour(Chapter, RewardFactor, true);
 
     private int Chapter => stages.GetHighestStageChapter();
 

@@ -19,7 +19,7 @@ public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) 
                 static time => Lang.K.main_popup_clearbattle_txt_max_clear_time(Lang.K.main_hour(time / TimeUtils.OneHourMillisecond)))
                 .Colored(Palette.Muted),
             Row(Rate(CurrencyType.Gold, "txtGoldReward", () => idle.GoldPerHour),
-                Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.EquipStonesPerHour)).Spaced(20))
+                Rate(CurrencyType.EquipStone, "txtEquipstoneReward", () => idle.ShardsPerHour)).Spaced(20))
             .Spaced(18).Padded(40, 28).OnCard().Wide(800),
         Group(
             ItemGrid("rewardGrid", () => _reward.Items).Filling(12),

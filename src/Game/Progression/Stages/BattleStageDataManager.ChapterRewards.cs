@@ -42,9 +42,9 @@ public sealed partial class BattleStageDataManager
     {
         if (chapter != 1)
             yield return new(CurrencyType.UpgradeStone, 5 * chapter + 45);
-        var stones = 10 * (GetIdleRewardEquipStonePerHour(MainStageData.Count, 2, false) * key / (MainStageData.Count - 1) / 10);
-        if (stones > 0)
-            yield return new(CurrencyType.EquipStone, stones);
+        var shards = 10 * (GetIdleRewardEquipStonePerHour(MainStageData.Count, 2, false) * key / (MainStageData.Count - 1) / 10);
+        if (shards > 0)
+            yield return new(CurrencyType.EquipStone, shards);
         if (chapter is 2 or 3)
             yield return Equipment(chapter == 2 ? "Armor_Normal_0" : "Gloves_Normal_0");
     }

@@ -3,7 +3,7 @@ namespace Quorvane.Progression;
 // Rewards at the end of a battle.
 public sealed partial class BattleStageDataManager
 {
-    private const int MinEquipStones = 10;
+    private const int MinShards = 10;
     private const int StonesPerWave = 3;
     private const int GemsPerBoss = 10;
 
@@ -45,7 +45,7 @@ public sealed partial class BattleStageDataManager
         {
             var amount = item.Amount;
             if (item is CurrencyItem { SubType: CurrencyType.EquipStone } && chapter >= ContentLevels.ShardChapter)
-                amount = BigInteger.Max(amount, MinEquipStones);
+                amount = BigInteger.Max(amount, MinShards);
             if (amount > 0)
                 rewards.Add(new(item.Type, item.GetSubType(), amount, item.Tier, 0));
         }
