@@ -41,7 +41,7 @@ public class EverySkillTests
 
     private static void Film(SkillFight fight, SkillName skill)
     {
-        using var film = new ArenaFilm(fight);
+        using var film = new SkillFilm(fight);
         foreach (var pause in (float[])[0.3f, 0.5f, 1.2f, 2])
         {
             fight.Run(pause);

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Quorvane.Tests.Skills.Catalogue;
 
-/// <summary>Takes pictures of a fight and keeps them side by side in artifacts/arena.</summary>
-internal sealed class ArenaFilm : IDisposable
+/// <summary>Takes pictures of a fight and keeps them side by side in artifacts/skills.</summary>
+internal sealed class SkillFilm : IDisposable
 {
     private const int Side = 460;
     private const int Pictures = 4;
@@ -16,7 +16,7 @@ internal sealed class ArenaFilm : IDisposable
     private readonly Camera _camera;
     private int _taken;
 
-    public ArenaFilm(SkillFight fight)
+    public SkillFilm(SkillFight fight)
     {
         (_fight, _camera) = (fight, fight.AddCamera());
         _camera.HalfHeight = 11;
@@ -36,7 +36,7 @@ internal sealed class ArenaFilm : IDisposable
 
     public void SavePicture(string name)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(TestEnvironment.Root, "artifacts", "arena"));
+        var folder = Directory.CreateDirectory(Path.Combine(TestEnvironment.Root, "artifacts", "skills"));
         using var picture = _surface.Snapshot().Encode(SKEncodedImageFormat.Png, 90);
         using var file = File.Create(Path.Combine(folder.FullName, name + ".png"));
         picture.SaveTo(file);
