@@ -26,7 +26,6 @@ public static class SkillVisuals
         templates.Register("CounterDark", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Dark", isFlat: true), SkillViews.Pop("burst_Dark", 0.7f)));
         templates.Register("RecoveryRecoil", effect => Build(effect, 0.4f, SkillViews.Pop("burst_Light", 0.5f)));
         templates.Register("CC_Damage", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Dark", 0.7f, isFlat: true)));
-        templates.Register("fx_AllStun", effect => Build(effect, 0.6f, SkillViews.Pop("ring_Light", 8, isFlat: true), SkillViews.Pop("burst_Light")));
         templates.Register("Berserker", effect => effect.Add(SkillViews.Rising("burst_Fire", 12)));
         templates.Register("EQ_Bleed", effect => effect.Add(SkillViews.Falling("blood", 8, height: 1.4f, radius: 0.5f)));
         templates.Register("EQ_MoriboundDamageReduce", effect => effect.Add(SkillViews.OnGround("ring_Light")));
