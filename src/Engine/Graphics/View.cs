@@ -6,7 +6,7 @@ namespace Engine.Graphics;
 /// <summary>Something visible in the world. It is plain data, so without a window it costs nothing.</summary>
 public abstract class View : Scene.Component
 {
-    /// <summary>Higher ones cover lower ones; among equals, the one nearer to the camera wins, then the last one shown.</summary>
+    /// <summary>Higher ones cover lower ones; among equals, the one nearer to the camera wins, then the last one shown. Must fit in a short.</summary>
     public int Order { get; set; }
 
     public float Opacity { get; set; } = 1;

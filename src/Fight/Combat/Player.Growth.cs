@@ -102,7 +102,7 @@ public sealed partial class Player
         if (battle.BattleContents == BattleContents.MainStage && PlayerState.Level is 10 or 20)
             (battle as IStageBattle)?.ShowAugmentSelect(false);
         yield return Wait.Through(battle.OfferSkillCards(RollCardCount(battle)));
-        // The training island's scarecrow may have fallen again by now.
+        // The next level-up may have begun: on the training island, levels don't wait for the cards.
         StartLevelUpAnimation = PlayerState.Level > level;
     }
 

@@ -2,7 +2,7 @@ using Engine.Physics;
 
 namespace Quorvane.Combat;
 
-// Walking, and being touched by enemies.
+// Walking, turning, and being touched by enemies.
 public sealed partial class Player
 {
     /// <summary>Seconds that an enemy is pushed after touching the hero.</summary>
@@ -87,8 +87,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Turns at once to where the player points. By himself, he faces his target, or his path when no enemy is left. Then he turns
-    /// only now and then: between enemies that come and fall fast, he would twitch.
+    /// Turns at once to where the player points. By himself, he faces his target, or his path when no enemy is left, and turns only
+    /// now and then: between enemies that come and fall fast, he would twitch.
     /// </summary>
     private void Turn(float seconds)
     {

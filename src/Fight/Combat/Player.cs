@@ -161,7 +161,7 @@ public sealed partial class Player : Character
             HideAim();
         if (IsDead || Battle is not { } battle)
             return;
-        // Not during a pause, which freezes him in mid-step.
+        // Effects such as "Ghost" only run out during a fight, so he would stay half transparent after it. A pause freezes him in mid-step.
         if (!battle.IsBattleStart)
         {
             Stand();

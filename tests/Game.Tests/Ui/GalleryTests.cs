@@ -150,7 +150,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
             yield return $"Escape doesn't close {popup.Name}: none of its buttons leads back";
     }
 
-    /// <summary>The same for arrows that lead from one thing to the next.</summary>
+    /// <summary>Arrows from one thing to the next that move when pressed, like <see cref="FindMovingTabs"/>.</summary>
     private static IEnumerable<string> FindMovingArrows(Stage stage)
     {
         foreach (var arrow in stage.Tree.Root.All().OfType<UIButton>().Where(static button => button is { Name: "btnNext", IsShown: true }).ToList())

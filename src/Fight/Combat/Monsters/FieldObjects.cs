@@ -72,7 +72,7 @@ public sealed class TrainingDungeonBoss : Monster
     protected override void LateStep() => Object.Position = _startPosition;
 }
 
-/// <summary>One of the four stones that bound the arena of the main stage until they are broken.</summary>
+/// <summary>One of the four stones that bound the field of the main stage until they are broken.</summary>
 public sealed class MonsterObelisk : Monster
 {
     private const float StunTime = 3;

@@ -23,9 +23,11 @@ public abstract partial class BaseSkillObject : Skill
     private const float IdleBobAmplitude = 0.08f;
     private const float IdleBobSpeed = 2;
     private const float OutlineThickness = 3;
-    private const int BusyOrder = 10;
     private const float SideDistance = 1.5f;
     private const float SideOffsetSpeed = 30;
+
+    /// <summary>Behind its hero until it hovers beside him again, or it would flash across his body after each attack.</summary>
+    private const int FlyingOrder = HeroTemplate.Order - 2;
 
     /// <summary>Resting position in the hero's local space.</summary>
     public Vector3 ReturnLocalPosition;
@@ -135,7 +137,6 @@ public abstract partial class BaseSkillObject : Skill
         FollowAnchor();
         var restingOffset = HeroSideOffset;
         ShowSideOffset(restingOffset);
-        // On its way there it stays behind him. In front, it would flash across his body after each attack.
         if (_sideOffset == restingOffset)
             _visual?.Order = HeroTemplate.Order;
         if (!CanAct)
@@ -221,7 +222,7 @@ public abstract partial class BaseSkillObject : Skill
     private void SetAttacking(bool isAttacking)
     {
         _isAttacking = isAttacking;
-        _visual?.Order = BusyOrder;
+        _visual?.Order = FlyingOrder;
         SetVisualZRotation(0);
     }
 

@@ -15,13 +15,12 @@ internal sealed class BlackjackDie : Image
     /// <param name="side">Where it comes from: -1 for the left, 1 for the right.</param>
     public void Throw(int face, int side, float flightTime)
     {
-        var finalFace = face;
         Animate(flightTime * 1000, Easing.Linear, progress =>
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
             Rotation = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
             // The faces change ever more slowly, ending on the one rolled.
-            Sprite = "dice_face_" + ((finalFace + ShownFaceCount - 1 - (int)(ShownFaceCount * Ease.At(Easing.QuadOut, progress) * 0.999f)) % FaceCount + 1);
+            Sprite = "dice_face_" + ((face + ShownFaceCount - 1 - (int)(ShownFaceCount * Ease.At(Easing.QuadOut, progress) * 0.999f)) % FaceCount + 1);
         }).Then(() =>
         {
             Reset(face);
