@@ -197,6 +197,14 @@ public sealed class PvpBattleTests : IDisposable
     }
 
     [Fact]
+    public void A_knight_uses_the_gear_that_his_profile_shows()
+    {
+        var knight = Knights.Residents.Select(static number => new RankData { numberId = number })
+            .First(candidate => _arena.GetProfile(candidate).statData!.Equipments!.Any(static piece => piece?.Key == EquipmentKey.Helmet_Superior_0));
+        Assert.NotNull(Start(knight).EnemyPlayer!.GetSkillController(SkillName.EQ_HitCounterAttackChance));
+    }
+
+    [Fact]
     public void Leaving_counts_as_a_loss()
     {
         var battle = Start(1000);
@@ -248,9 +256,13 @@ public sealed class PvpBattleTests : IDisposable
     private PvpBattleManager Start(long rating)
     {
         // About as strong as the player, so that nobody falls at the first blow.
-        var opponentId = Enumerable.Range(1, Knights.Count).Select(static rank => -(long)rank).FirstOrDefault(
+        var opponentId = Knights.Residents.FirstOrDefault(
             knight => _arena.PowerOf(new RankData { numberId = knight }) >= StatCalculator.BattlePower.Value, -Knights.Count);
-        var opponent = new RankData { numberId = opponentId, name = Knights.NameOf(opponentId), score = rating };
+        return Start(new RankData { numberId = opponentId, name = Knights.NameOf(opponentId), score = rating });
+    }
+
+    private PvpBattleManager Start(RankData opponent)
+    {
         _arena.SetOpponent(opponent, _arena.GetSnapshot(opponent).Result!);
         return _game.Start<PvpBattleManager>(BattleContents.PVP, 0);
     }

@@ -31,6 +31,7 @@ internal static class KnightBuild
             Tier = tier,
             Level = level,
             Ascension = Math.Min(EquipmentRules.GetMaxAscension(tier), (level - 1) / 10),
+            IsEquipped = true,
         };
     }
 
