@@ -17,7 +17,8 @@ internal sealed class ServerTime
     {
         _clock = clock;
         var machineTime = MachineTime;
-        Resume(machineTime, new MachineTimes(machineTime, machineTime, machineTime));
+        // No time below the first reading has been counted: that clock may already be ahead.
+        Resume(machineTime, new MachineTimes(machineTime, machineTime, Counted: 0));
     }
 
     private long MachineTime => _clock.GetUtcNow().ToUnixTimeMilliseconds();

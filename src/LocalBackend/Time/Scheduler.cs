@@ -6,7 +6,8 @@ internal sealed class Scheduler(Store store, ServerTime time, TimeProvider clock
     private static readonly DataPath CurrentTime = (DataPath)"Clock" / "time" / "minute";
     private static readonly DataPath LastMachineTime = (DataPath)"Settings" / "MachineMinute";
     private static readonly DataPath HighestMachineTime = (DataPath)"Settings" / "MachineHighest";
-    private static readonly DataPath CountedMachineTime = (DataPath)"Settings" / "MachineCounted";
+    // Not "MachineCounted": older versions stored a time there that may still be in the future.
+    private static readonly DataPath CountedMachineTime = (DataPath)"Settings" / "MachineRecounted";
     private static readonly DataPath Times = (DataPath)"Live" / "Server" / "Time";
     private static readonly DataPath RuneDungeon = (DataPath)"Ranking" / "RuneDungeon";
     private static readonly TimeSpan TickInterval = TimeSpan.FromMinutes(1);
@@ -23,7 +24,7 @@ internal sealed class Scheduler(Store store, ServerTime time, TimeProvider clock
         time.Resume(now, new MachineTimes(
             lastMachineTime,
             transaction.Read(HighestMachineTime) as long? ?? lastMachineTime,
-            transaction.Read(CountedMachineTime) as long? ?? lastMachineTime));
+            transaction.Read(CountedMachineTime) as long? ?? 0));
     }
 
     /// <summary>Catches up on what was missed while closed, then ticks every minute.</summary>

@@ -66,10 +66,13 @@ public sealed class SchedulerTests : IDisposable
         Assert.Equal((long)last! + 60_000, Minute());
     }
 
-    [Fact]
-    public void A_clock_that_was_ahead_once_doesnt_stop_time()
+    /// <summary>Even if it was ahead from the first start on.</summary>
+    [Theory]
+    [InlineData(365)]
+    [InlineData(0)]
+    public void A_clock_that_was_ahead_once_doesnt_stop_time(int daysAfterFirstStart)
     {
-        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(365)));
+        _test.Restart(() => _test.Clock.Advance(TimeSpan.FromDays(daysAfterFirstStart)));
         // Small corrections in between.
         foreach (var correction in new[] { -300, 1 })
         {
