@@ -78,6 +78,9 @@ public sealed class RuneScreenTests : IDisposable
     [Fact]
     public void A_chosen_slot_takes_the_next_rune_and_can_be_emptied()
     {
+        // Weaker runes with spare copies don't come before them.
+        foreach (var best in _runes.GetRuneList(Tier.S))
+            best.Amount = 0;
         _stage.Show(Injector.Create<PanelRune>(900f, 700f));
         _stage.Tree.Press("tabOwned");
         _stage.Step(0.1f);
@@ -89,7 +92,7 @@ public sealed class RuneScreenTests : IDisposable
         Assert.Equal(0, list.Progress);
         ((Button)list.FindShown("cell")!).Press();
         _stage.Step(0.5f);
-        Assert.NotNull(_runes.GetEquipped(RuneSlot.Right));
+        Assert.Equal(Tier.S, _runes.GetEquipped(RuneSlot.Right)?.Tier);
 
         _stage.Tree.Press("slotRight");
         _stage.Step(0.5f);

@@ -103,7 +103,7 @@ public sealed class RuneCollection : Flow
 
     private void ShowEquippable(RuneSlot slot, Action showCollection)
     {
-        var equippableRunes = _shownRunes.Where(_runes.GetEquippable(slot).Contains).ToList();
+        var equippableRunes = _runes.GetEquippable(slot).OrderByDescending(static rune => rune.Tier).ToList();
         if (equippableRunes.Count == 0)
         {
             UIManager.Instance.PopToastMessage(Lang.K.main_rune_slot_no_equippable);
