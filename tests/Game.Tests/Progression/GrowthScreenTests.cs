@@ -178,9 +178,33 @@ public class GrowthScreenTests
         Assert.Equal(withPass, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
         Buy(PidType.zv_remove_ad);
         Assert.Equal(withBoth, WorkshopSpeed.GetBatchSeconds(level), 0.001f);
+    }
 
-        static void Buy(PidType product) =>
-            Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(product.ToString(), 1, PurchaseSource.Purchase, isAd: false));
+    [Fact]
+    public void The_fastest_workshop_loses_no_time_between_batches_and_stops_at_once()
+    {
+        using var game = new GameStage();
+        var stones = Main.Instance.Get<SpiritStoneManager>();
+        stones.Dismantle(stones.PendingStone!);
+        stones.Equip(stones.Inventory.First(static stone => stone.EquipSlotType is SkillAttribute.Dark));
+        Buy(PidType.zv_pass_workshop_0);
+        Buy(PidType.zv_remove_ad);
+        (stones.AutoStoneSetting.isAutoCreate, stones.AutoStoneSetting.tier, stones.AutoStoneSetting.batchCount) = (true, Tier.SSS, 1);
+        var exp = stones.Workshop.Exp;
+        game.Show(Injector.Create<WorkshopMain>());
+        game.Step(1 + 20 * WorkshopSpeed.GetBatchSeconds(stones.Workshop.Level));
+        Assert.InRange((stones.Workshop.Exp - exp).ToInt(), 19, 20);
+
+        // Whenever it is switched off, it makes no more.
+        for (var frames = 1; frames < 10; frames++)
+        {
+            stones.AutoStoneSetting.isAutoCreate = true;
+            game.Step(frames / 60f);
+            stones.AutoStoneSetting.isAutoCreate = false;
+            exp = stones.Workshop.Exp;
+            game.Step(0.2f);
+            Assert.Equal(exp, stones.Workshop.Exp);
+        }
     }
 
     [Fact]
@@ -479,4 +503,7 @@ public class GrowthScreenTests
 
         Assert.True(game.Tree.HasBadge("tabCharacter"));
     }
+
+    private static void Buy(PidType product) =>
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(product.ToString(), 1, PurchaseSource.Purchase, isAd: false));
 }

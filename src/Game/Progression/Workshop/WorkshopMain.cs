@@ -59,6 +59,8 @@ public sealed class WorkshopMain : Node
 
     private bool CanCraft => _stones.PendingStone is null && HasShards;
 
+    private bool IsCrafting => IsAuto && CanCraft;
+
     /// <summary>Selling a waiting stone may bring more shards.</summary>
     private bool IsOutOfShards => _stones.PendingStone is null && !HasShards;
 
@@ -75,7 +77,7 @@ public sealed class WorkshopMain : Node
         .Badged(() => _stones.PendingStone is not null);
 
     private UIButton AutoButton() => Button("btnSetting", ToggleAuto,
-        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Rotation = IsAuto && CanCraft ? icon.Rotation + 180 * seconds : 0),
+        Icon("ui_refresh", 56).EachFrame((icon, seconds) => icon.Rotation = IsCrafting ? icon.Rotation + 180 * seconds : 0),
         new Ring(Palette.Value, 8).Filling(8, 8, 8, 18).EachFrame((ring, _) => ring.Value = CanCraft ? _autoProgress : 1).ShownWhile(() => IsAuto))
         .LockedBy(_locks.GetLockContainer(ViewLocale.MainPopupWorkShopAutoCreatePopup));
 
@@ -137,11 +139,17 @@ public sealed class WorkshopMain : Node
         while (true)
         {
             _autoProgress = 0;
-            yield return Wait.Until(() => IsAuto && CanCraft);
-            for (var batchSeconds = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level);
-                _autoProgress < 1 && IsAuto && CanCraft; _autoProgress += 0.05f / batchSeconds)
-                yield return Wait.RealSeconds(0.05f);
-            if (_autoProgress < 1)
+            // Even the wait for a condition that already holds takes a frame, which is long for the fastest batches.
+            if (!IsCrafting)
+                yield return Wait.Until(() => IsCrafting);
+            var batchSeconds = WorkshopSpeed.GetBatchSeconds(_stones.Workshop.Level);
+            var stepCount = MathF.Ceiling(batchSeconds / 0.05f);
+            for (var step = 1; step <= stepCount && IsCrafting; step++)
+            {
+                yield return Wait.RealSeconds(batchSeconds / stepCount);
+                _autoProgress = step / stepCount;
+            }
+            if (!IsCrafting)
                 continue;
             var (sold, shards) = _stones.CraftBatch();
             ShardFlight.Show(shards, Find("createButton"));
