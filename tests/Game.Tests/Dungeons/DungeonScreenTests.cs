@@ -314,6 +314,24 @@ public sealed class DungeonScreenTests : IDisposable
     }
 
     [Fact]
+    public void Auto_mining_loses_no_time_between_tiles()
+    {
+        Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));
+        _stage.Screens.CloseAllPopup();
+        _stage.Items.Add(CurrencyType.MinePickaxe, 500, ActionLogType.UnitTest, ActionLogDetailType.UnitTest, ItemTrace.UnitTest, isNotice: false);
+        var mine = Main.Instance.Get<SaveManager>().GetSaveData().PlayData!.Mine!;
+        // No chest, whose board would slide away.
+        mine.Goal = MineManager.MapSize + 1;
+        foreach (var tile in mine.Tiles!)
+            (tile.Type, tile.Hp) = (MineTileType.Rock, 1);
+        Press("btnDungeon");
+        Press("tabMine");
+        _stage.Tree.Press("btnAutoMining");
+        _stage.Step(2.4f);
+        Assert.InRange(mine.Tiles.Count(static tile => tile.IsOpen), 20, 21);
+    }
+
+    [Fact]
     public void Running_out_of_pickaxes_shows_the_rewards_and_suggests_the_pass()
     {
         Assert.True(Main.Instance.Get<ShopManager>().FinalizePurchase(nameof(PidType.zv_pass_mine_0), 1, PurchaseSource.Purchase, isAd: false));

@@ -145,7 +145,9 @@ public sealed class MineBoard : Node
             if (!target.IsOpen)
                 break;
             yield return Wait.RealSeconds(AutoMineInterval);
-            yield return Wait.Until(() => !Array.Exists(_cells, static cell => cell.IsMoving));
+            // Not Wait.Until: it takes a frame even when nothing moves, which slows mining down on slow screens.
+            while (Array.Exists(_cells, static cell => cell.IsMoving))
+                yield return Wait.Frame;
         }
         StopAutoMining();
     }
