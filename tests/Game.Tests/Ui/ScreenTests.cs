@@ -206,6 +206,26 @@ public sealed class ScreenTests
         Assert.Equal(1, stage.Tree.Find<Node>("btnBackground").Parent!.Opacity);
     }
 
+    /// <summary>As between two choices in a battle, the second of which opens a frame later.</summary>
+    [Fact]
+    public void The_background_stays_dark_between_two_popups()
+    {
+        using var stage = new GameStage();
+        var popup = stage.Screens.Pop<PopupInfo>();
+        stage.Step(1);
+        popup.CloseQuietly();
+        stage.Step(1 / 60f);
+        stage.Screens.Pop<PopupNotice>(static notice => notice.SetData("", ""));
+        for (var frame = 0; frame < 10; frame++, stage.Step(1 / 60f))
+            Assert.InRange(ShareOfLight(stage), 0, 0.3f);
+    }
+
+    /// <summary>How much of what lies behind the popups is seen.</summary>
+    private static float ShareOfLight(GameStage stage) => stage.Tree.Root.All()
+        .Where(static node => node is { Name: "btnBackground", IsShown: true })
+        .Select(static button => button.Parent!)
+        .Aggregate(1f, static (light, scrim) => light * (1 - Palette.Scrim.Alpha / 255f * scrim.Opacity * scrim.Parent!.Opacity));
+
     [Fact]
     public void A_lobby_panel_replaces_the_last_one_and_a_battle_stacks()
     {

@@ -96,8 +96,8 @@ public abstract class Popup : GameScreen
         IsInert = true;
         OnClosed();
         var scale = Content!.Scale;
-        Animate(110, Easing.QuadIn, progress => Content.Scale = scale * float.Lerp(1, 0.92f, progress));
-        this.FadeOut(110, () =>
+        // It starts slowly, so that what lies behind stays dark until another popup opens, such as the next choice.
+        Animate(110, Easing.QuadIn, progress => (Content.Scale, Opacity) = (scale * float.Lerp(1, 0.92f, progress), 1 - progress)).Then(() =>
         {
             IsVisible = IsInert = false;
             Opacity = 1;

@@ -5,20 +5,19 @@ namespace Quorvane.Ui;
 /// <summary>Animations for screens and their contents. All run in real time, even over a paused battle.</summary>
 public static class Animations
 {
-    /// <summary>A popup pops up from a little smaller; its scrim only fades in, from the given opacity.</summary>
+    /// <summary>
+    /// A popup pops up from a little smaller; its scrim only fades in, from the given opacity. The fading starts fast, so that what lies
+    /// behind stays dark while the previous popup fades out.
+    /// </summary>
     public static void PopIn(this Node popup, Node scrim, float darkness)
     {
         popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress)));
-        popup.Animate(120, Easing.Linear, progress => popup.Opacity = progress);
-        scrim.Animate(120, Easing.Linear, progress => scrim.Opacity = float.Lerp(darkness, 1, progress));
+        popup.Animate(120, Easing.CubicOut, progress => (popup.Opacity, scrim.Opacity) = (progress, float.Lerp(darkness, 1, progress)));
     }
 
     /// <summary>A whole panel slides up into its place. If it faded in, too, the fight behind would flash up between two panels.</summary>
     public static void SlideIn(this Node panel) =>
         panel.Animate(180, Easing.CubicOut, progress => panel.Shift = new Vector2(0, 48 * (1 - progress)));
-
-    public static void FadeOut(this Node node, float milliseconds, Action then) =>
-        node.Animate(milliseconds, Easing.Linear, progress => node.Opacity = 1 - progress).Then(then);
 
     /// <summary>Rewards pop up one after another.</summary>
     public static void Reveal(this Node reward, int index) =>
@@ -33,7 +32,7 @@ public static class Animations
     {
         var light = new Box(SKColors.White, 22).Filling().RemovedWhenHidden();
         target.Add(light);
-        light.FadeOut(250, () => target.Remove(light));
+        light.Animate(250, Easing.Linear, progress => light.Opacity = 1 - progress).Then(() => target.Remove(light));
     }
 
     /// <summary>Bits of stone fly off a place on a board and fall.</summary>
