@@ -220,6 +220,24 @@ public sealed class ScreenTests
             Assert.InRange(ShareOfLight(stage), 0, 0.3f);
     }
 
+    [Fact]
+    public void A_request_blocks_clicks_at_once_but_darkens_the_screen_only_if_it_is_slow()
+    {
+        using var stage = new GameStage();
+        stage.Screens.PopLoading();
+        Assert.True(stage.Tree.IsReachable(stage.Tree.Find<Node>("PopupLoading"), new(100, 100)));
+        stage.Step(0.15f);
+        Assert.Equal(1, ShareOfLight(stage));
+        stage.Step(0.3f);
+        Assert.InRange(ShareOfLight(stage), 0, 0.3f);
+
+        // The next request doesn't leave the dark screen without its text.
+        stage.Screens.CloseLoading();
+        stage.Screens.PopLoading();
+        stage.Step(0.15f);
+        Assert.Equal(1, stage.Tree.Find<Node>("txtLoading").Parent!.Opacity);
+    }
+
     /// <summary>How much of what lies behind the popups is seen.</summary>
     private static float ShareOfLight(GameStage stage) => stage.Tree.Root.All()
         .Where(static node => node is { Name: "btnBackground", IsShown: true })

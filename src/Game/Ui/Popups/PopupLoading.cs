@@ -10,6 +10,9 @@ public sealed class PopupLoading : Popup
     protected override bool ClosesOutside => false;
     protected internal override int Layer => Layers.Loading;
 
+    /// <summary>Most requests end sooner, and it would only flicker.</summary>
+    protected override float AppearanceDelay => 200;
+
     protected override Node Build() => Column(
         Group(new Drawing(static (painter, size) => painter.CanvasFor(SkiaSharp.SKRect.Create(size.X, size.Y + 6), 0)
             .DrawOval(size.X / 2, size.Y - 8, size.X * 0.32f, 14, painter.PaintFor(Palette.Ink.WithAlpha(0x59)))).Filling(),

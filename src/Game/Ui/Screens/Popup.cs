@@ -23,6 +23,9 @@ public abstract class Popup : GameScreen
     /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
     protected virtual bool Darkens => true;
 
+    /// <summary>Milliseconds before it appears; until then it only blocks input. If it was still fading out, it reappears at once.</summary>
+    protected virtual float AppearanceDelay => 0;
+
     /// <summary>Whether it has yet to reveal what the player already owns; the numbers in the bars wait for it.</summary>
     protected internal virtual bool HidesGains => false;
 
@@ -82,7 +85,7 @@ public abstract class Popup : GameScreen
             Add(_scrim = CreateScrim(), _clickBlocker);
         base.Open();
         if (IsOpen)
-            Content!.PopIn(_scrim, darkness);
+            Content!.PopIn(_scrim, darkness, darkness > 0 ? 0 : AppearanceDelay);
         _clickBlocker.IsVisible = IsShown && !Tree!.Pointer.IsHandlingButton;
         if (_clickBlocker.IsVisible)
             Start(UnblockClicks());

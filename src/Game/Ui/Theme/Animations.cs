@@ -9,10 +9,10 @@ public static class Animations
     /// A popup pops up from a little smaller; its scrim only fades in, from the given opacity. The fading starts fast, so that what lies
     /// behind stays dark while the previous popup fades out.
     /// </summary>
-    public static void PopIn(this Node popup, Node scrim, float darkness)
+    public static void PopIn(this Node popup, Node scrim, float darkness, float delay)
     {
-        popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress)));
-        popup.Animate(120, Easing.CubicOut, progress => (popup.Opacity, scrim.Opacity) = (progress, float.Lerp(darkness, 1, progress)));
+        popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress))).After(delay);
+        popup.Animate(120, Easing.CubicOut, progress => (popup.Opacity, scrim.Opacity) = (progress, float.Lerp(darkness, 1, progress))).After(delay);
     }
 
     /// <summary>A whole panel slides up into its place. If it faded in, too, the fight behind would flash up between two panels.</summary>
