@@ -121,6 +121,20 @@ public sealed class FriendTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_players_window_stays_in_place_when_he_becomes_a_friend()
+    {
+        UserInfoPopupPresenter.Show(new UserSimpleData { numberId = -1 });
+        _stage.Step(0.5f);
+        var button = ButtonBounds();
+        _friends.SetFriendData(new FriendGetData { RequestsOut = SampleFriends.Of(1, 1) });
+        Assert.Equal(button, ButtonBounds());
+        _friends.SetFriendData(new FriendGetData { Friends = SampleFriends.Of(1, 1) });
+        Assert.Equal(button, ButtonBounds());
+
+        SkiaSharp.SKRect ButtonBounds() => _stage.Tree.Find<Node>("PopupUserInfo/btnClose").RectOnCanvas();
+    }
+
     [Theory]
     [InlineData(59_999, "Just now")]
     [InlineData(60_000, "1 min ago")]

@@ -44,7 +44,7 @@ public sealed class PopupUserInfo(FriendManager friends) : Popup
     private Flow FriendButtons() => Row(
         Button("btnAddFriend", () => RunAction(FriendActions.Request), static () => Lang.K.main_item_friend_btn_add_friend).Primary().Guarded().Sized(340, 104)
             .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && !friends.IsRequested(Id)),
-        Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Colored(Palette.Good)
+        Label("friendRequestCompleteGroup", static () => Lang.K.main_item_friend_txt_add_friend_complete).Colored(Palette.Good).High(104)
             .ShownWhile(() => CanBeFriend && !friends.IsFriend(Id) && friends.IsRequested(Id)),
         Button("btnDelFriend", ConfirmDeleteFriend, static () => Lang.K.main_popup_friend_btn_delete).Neutral().Guarded().Sized(340, 104)
             .ShownWhile(() => CanBeFriend && friends.IsFriend(Id)));
