@@ -9,6 +9,9 @@ public class Scroll : Node
 {
     private const float Friction = 0.05f;
 
+    /// <summary>How fast the speed follows the hand, per second, so that a flick feels the same at any frame rate.</summary>
+    private const float VelocitySmoothing = 30;
+
     /// <summary>Units per second up to which a player can choose what to press in a rolling list.</summary>
     private const float MaxClickSpeed = 300;
 
@@ -148,7 +151,7 @@ public class Scroll : Node
         if (_touch is not null)
         {
             // The speed fades while the hand rests.
-            _velocity = Vector2.Lerp(_velocity, _draggedDistance / Math.Max(seconds, 0.004f), 0.4f);
+            _velocity = Vector2.Lerp(_velocity, _draggedDistance / Math.Max(seconds, 0.004f), 1 - MathF.Exp(-VelocitySmoothing * seconds));
             _draggedDistance = Vector2.Zero;
             return;
         }

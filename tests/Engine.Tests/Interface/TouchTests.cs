@@ -268,6 +268,12 @@ public sealed class TouchTests
         Assert.Equal(stopped, scroll.Offset.Y);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(240)]
+    public void A_flicked_list_rolls_as_far_at_any_frame_rate(int framesPerSecond) =>
+        Assert.InRange(RollAfterFlick(framesPerSecond) / RollAfterFlick(60), 0.75f, 1.25f);
+
     /// <param name="length">The number of buttons in the list; a short one has reached its end.</param>
     [Theory]
     [InlineData(40, 0.1f, 0)]
@@ -376,5 +382,23 @@ public sealed class TouchTests
         test.Tree.Find<Button>("btnOk").MayClick = () => false;
         Assert.False(test.Tree.Press("btnOk"));
         Assert.Throws<InvalidOperationException>(() => test.Tree.Press("btnCancel"));
+    }
+
+    /// <summary>The hand moves for 0.2 s, and rests for a moment before it lets go.</summary>
+    private static float RollAfterFlick(int framesPerSecond)
+    {
+        var scroll = new Scroll(new Node().Sized(300, 9000)).At(100, 100, 300, 500);
+        using var test = new TestTree(scroll);
+        test.Tree.Pointer.Press(new(200, 550));
+        for (var frame = 1; frame <= framesPerSecond * 4 / 15; frame++)
+        {
+            test.Tree.Pointer.Move(new(200, 550 - 1500 * Math.Min(0.2f, (float)frame / framesPerSecond)));
+            test.World.Step(1f / framesPerSecond);
+            test.Tree.Step();
+        }
+        test.Tree.Pointer.Release(new(200, 250));
+        var released = scroll.Offset.Y;
+        test.Step(4);
+        return scroll.Offset.Y - released;
     }
 }

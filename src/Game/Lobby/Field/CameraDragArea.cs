@@ -6,8 +6,8 @@ public sealed class CameraDragArea : TouchArea
     private const float Damping = 5;
     private const float MinSpeed = 0.05f;
 
-    /// <summary>Weight of the latest frame in the release speed.</summary>
-    private const float LatestWeight = 0.4f;
+    /// <summary>How fast the release speed follows the finger, per second.</summary>
+    private const float VelocitySmoothing = 30;
 
     private Vector3 _movement;
     private Vector3 _velocity;
@@ -24,7 +24,7 @@ public sealed class CameraDragArea : TouchArea
     {
         if (_isDragging)
         {
-            _velocity = Vector3.Lerp(_velocity, _movement / Math.Max(seconds, 0.004f), LatestWeight);
+            _velocity = Vector3.Lerp(_velocity, _movement / Math.Max(seconds, 0.004f), 1 - MathF.Exp(-VelocitySmoothing * seconds));
             _movement = Vector3.Zero;
             return;
         }
