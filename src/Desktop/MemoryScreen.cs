@@ -14,12 +14,16 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
     private SKImageInfo _info;
     private ChangeFinder? _changeFinder;
 
+    /// <summary>The frame before its conversion for a display with other pixels, such as a 16-bit remote desktop; otherwise null.</summary>
+    private SDL_Surface* _unconverted;
+
     public override void Invalidate() => _changeFinder?.Invalidate();
 
     public override void Dispose()
     {
         _surface?.Dispose();
         _changeFinder?.Dispose();
+        SDL_DestroySurface(_unconverted);
         base.Dispose();
     }
 
@@ -31,6 +35,11 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
             rects[i] = new SDL_Rect { x = regions[i].Left, y = regions[i].Top, w = regions[i].Width, h = regions[i].Height };
         fixed (SDL_Rect* first = rects)
         {
+            if (_unconverted is not null)
+            {
+                for (var i = 0; i < rects.Length; i++)
+                    SDL_BlitSurface(_unconverted, first + i, _windowSurface, first + i);
+            }
             if (rects.Length > 0)
                 SDL_UpdateWindowSurfaceRects(Window, first, rects.Length);
         }
@@ -49,7 +58,12 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
             _windowSurface = windowSurface;
             _pixels = windowSurface->pixels;
             _info = info;
-            _surface = SKSurface.Create(info, _pixels, windowSurface->pitch);
+            SDL_DestroySurface(_unconverted);
+            _unconverted = windowSurface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
+                ? null
+                : SDL_CreateSurface(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+            var target = _unconverted is null ? windowSurface : _unconverted;
+            _surface = SKSurface.Create(info, target->pixels, target->pitch);
             using var previous = _changeFinder;
             _changeFinder = new ChangeFinder(_surface.PeekPixels(), previous);
         }

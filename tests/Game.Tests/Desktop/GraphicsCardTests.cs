@@ -61,6 +61,22 @@ public class GraphicsCardTests
         SDL_Quit();
     }
 
+    [Fact]
+    public async Task Drawing_through_memory_keeps_colors_on_a_16_bit_display()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await OpenDisplay(Width, Height, depth: 16);
+        using (var screen = Screen.Open("Colors", Width, Height, usesGl: false))
+        {
+            screen.Show(static canvas => canvas.Clear(SKColors.Red));
+            Assert.Equal(0xF800, FirstPixel(screen));
+        }
+        SDL_Quit();
+    }
+
+    private static unsafe ushort FirstPixel(Screen screen) => *(ushort*)SDL_GetWindowSurface(screen.Window)->pixels;
+
     private static unsafe uint LastPixel(Screen screen, int width, int height)
     {
         SDL_SetWindowSize(screen.Window, width, height);
@@ -76,9 +92,9 @@ public class GraphicsCardTests
         return *(uint*)(shown->pixels + (height - 1) * shown->pitch + (width - 1) * sizeof(uint));
     }
 
-    private static async Task<VirtualDisplay> OpenDisplay(int width, int height)
+    private static async Task<VirtualDisplay> OpenDisplay(int width, int height, int depth = 24)
     {
-        var display = await VirtualDisplay.Open(width, height);
+        var display = await VirtualDisplay.Open(width, height, depth);
         SDL_setenv_unsafe("DISPLAY", display.Name, 1);
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11");
         Assert.True(SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL_GetError());

@@ -14,10 +14,10 @@ internal sealed class VirtualDisplay : IDisposable
 
     public string Name { get; }
 
-    public static async Task<VirtualDisplay> Open(int width, int height)
+    public static async Task<VirtualDisplay> Open(int width, int height, int depth = 24)
     {
         var folder = Directory.CreateTempSubdirectory("display").FullName;
-        var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x24", "-fbdir", folder])
+        var server = Process.Start(new ProcessStartInfo("Xvfb", ["-displayfd", "1", "-screen", "0", $"{width}x{height}x{depth}", "-fbdir", folder])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
