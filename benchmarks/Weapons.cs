@@ -35,13 +35,29 @@ internal static class Weapons
     private static bool Fight(string save, int seed, EquipmentType ownWeapon, EquipmentType rivalWeapon)
     {
         var account = DataConvertManager.JsonToObject<SaveData>(save)!;
-        foreach (var item in account.ItemData.Equip!.Equipments
-            .Where(static item => item is { IsEquipped: true } && item.Key.GetSlotType() == EquipmentSlotType.Weapon))
-            item.Key = EquipmentKeyHelper.GetEquipKeysByEquipmentType(ownWeapon, item.Key.IsSuperior()).First();
+        WearGearWithSkills(account, ownWeapon, new RandomSource(seed));
         // Runes are made for one weapon, and knights have none.
         account.PlayData.Rune = null;
         using var game = new HeadlessGame(seed, account);
         return ArenaPlayer.Fight(game, FindRival(seed, rivalWeapon));
+    }
+
+    /// <summary>
+    /// Replaces worn pieces with pieces from the bag that have skills, at the same level, as players do.
+    /// <see cref="EquipmentManager.AutoEquip"/> doesn't look at skills.
+    /// </summary>
+    private static void WearGearWithSkills(SaveData account, EquipmentType weapon, RandomSource random)
+    {
+        var pieces = account.ItemData.Equip!.Equipments;
+        foreach (var worn in pieces.Where(static piece => piece.IsEquipped))
+        {
+            var slot = worn.Key.GetSlotType();
+            var keys = pieces.Select(static piece => piece.Key).Where(key => key.IsSuperior() && key.GetSlotType() == slot).ToList();
+            if (slot == EquipmentSlotType.Weapon)
+                keys = [.. EquipmentKeyHelper.GetEquipKeysByEquipmentType(weapon, isSuperior: keys.Count > 0)];
+            if (keys.Count > 0)
+                worn.Key = keys[random.Range(0, keys.Count)];
+        }
     }
 
     private static RankData FindRival(int seed, EquipmentType weapon)
