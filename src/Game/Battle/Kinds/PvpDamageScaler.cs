@@ -20,13 +20,14 @@ public sealed class PvpDamageScaler
 
     /// <summary>
     /// Raises the cap for weapons that start dealing damage late. Those with more reach or instant hits start earlier, and
-    /// because all hits are capped alike, the late ones would never catch up. See `./bench weapons`.
+    /// because all hits are capped alike, the late ones would never catch up. The cap renews once a second, so small changes may do
+    /// nothing, but above 1.11 an equal opponent falls almost a second sooner. See `./bench weapons`.
     /// </summary>
     private static readonly Dictionary<SkillName, double> CapFactors = new()
     {
         [SkillName.Sword] = 1.115,
-        [SkillName.Shield] = 1.18,
-        [SkillName.Dagger] = 1.03,
+        [SkillName.Shield] = 1.115,
+        [SkillName.Dagger] = 1.09,
     };
 
     private readonly Queue<Hit> _window = new(64);
