@@ -129,11 +129,18 @@ public sealed class BlackjackTests : IDisposable
         Assert.Equal((energy, boxes, last), ((int)At(0).Amount.ToBigInteger(), (int)At(6).Amount.ToBigInteger(), At(_content.Track.SlotCount - 1).SubType));
     }
 
-    [Fact]
-    public void Quitting_changes_neither_the_round_nor_the_upcoming_dice()
+    /// <summary>Not even after a guaranteed win, whose dice are chosen.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Quitting_changes_neither_the_round_nor_the_upcoming_dice(int lossStreak)
     {
-        var record = new EventSaveData { DiceBlackjack = new DiceBlackjackSaveData { Seed = 7 } };
+        var record = new EventSaveData { DiceBlackjack = new DiceBlackjackSaveData { Seed = 7, LossStreak = lossStreak, LossStreakMinBet = 2 } };
         _content.CreateSaveData(record);
+        _content.TryStartRound(2);
+        while (_content.Game.PlayerTotal < 20)
+            _content.Game.Roll();
+        _content.Game.Stand();
         _content.TryStartRound(2);
         _content.Game.Roll();
         var savedJson = Newtonsoft.Json.JsonConvert.SerializeObject(record);

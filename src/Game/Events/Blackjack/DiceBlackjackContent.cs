@@ -90,8 +90,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         _record = record.DiceBlackjack ??= new DiceBlackjackSaveData();
         if (_record.Seed == 0)
             _record.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
-        _playerDice.Reset(_record.Seed, _record.PlayerDrawCount);
-        _statueDice.Reset(_record.Seed ^ StatueStreamSalt, _record.StatueDrawCount);
+        ContinueDice();
         Game.Restore(_record);
         Track.Bind(_record.Track ??= new EventRewardTrackSaveData());
         _recharger.Bind(() => _record.TicketRecoveryTime, time => _record.TicketRecoveryTime = time);
@@ -155,6 +154,13 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
     private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_record.LossStreak) && bet <= _record.LossStreakMinBet;
 
+    /// <summary>Sets both dice to where the counted rolls end.</summary>
+    private void ContinueDice()
+    {
+        _playerDice.Reset(_record.Seed, _record.PlayerDrawCount);
+        _statueDice.Reset(_record.Seed ^ StatueStreamSalt, _record.StatueDrawCount);
+    }
+
     private void CountRoll(DiceRoll roll)
     {
         if (roll.IsPlayer)
@@ -175,6 +181,9 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         _record.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
         _record.LossStreakMinBet = isWin ? 0 : _record.LossStreak > 0 ? Math.Min(_record.LossStreakMinBet, Game.Bet) : Game.Bet;
         _record.LossStreak = isWin ? 0 : _record.LossStreak + 1;
+        // A guaranteed win skips rolls without counting them. Dice that ran ahead would fall again after a restart.
+        if (Game.IsGuaranteedWin)
+            ContinueDice();
         Track.AddPoints(score);
         RecordRound(_record);
         _saves.LateSaveData();
