@@ -106,12 +106,16 @@ public sealed class RushEventTests : IDisposable
     [Theory]
     [InlineData(14, MainEventType.RushEnergy, QuestType.RushEnergy, RankType.RushEnergy, false)]
     [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, true)]
-    public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it(
-        int day, MainEventType rushEvent, QuestType counted, RankType board, bool isSaved)
+    [InlineData(21, MainEventType.RushMine, QuestType.RushMine, RankType.RushMine, false, 5)]
+    public void The_board_gets_energy_points_before_the_save_and_mine_points_with_it_unless_the_event_is_about_to_end(
+        int day, MainEventType rushEvent, QuestType counted, RankType board, bool isSaved, int? secondsLeft = null)
     {
         using var game = StartedGame.Begin(now: new DateTimeOffset(2026, 1, day, 12, 0, 0, TimeSpan.Zero));
         Main.Instance.Get<StageManager>().SetHighestStage(BattleContents.MainStage, 21, 0);
-        game.Until(() => Main.Instance.Get<RushEventManager>().GetEventData(rushEvent)!.IsActive());
+        var instance = Main.Instance.Get<RushEventManager>().GetEventData(rushEvent)!;
+        game.Until(instance.IsActive);
+        if (secondsLeft is { } seconds)
+            Session.Current.World.Clock.Advance(TimeSpan.FromSeconds(instance.Period.GetRemainSeconds() - seconds));
         Main.Instance.Get<QuestManager>().UpdateProgress(counted, 4321);
         // No time passes in which the game could save by itself.
         if (isSaved)

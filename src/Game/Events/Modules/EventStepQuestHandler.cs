@@ -37,11 +37,13 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     public bool IsLocked() => !IsActive() || services.Locks.IsLocked(ViewLocale.MainEventRush);
 
     /// <summary>
-    /// Reports to the board at once, as the event may end before the next save. Mining scores on every hit, so it is reported on save instead.
+    /// Reports to the board at once, as the event may end before the next save. Mining scores on every hit, so it is reported on save instead,
+    /// except in the last minute.
     /// </summary>
     public void SetProgress(QuestType progressType, int subType, BigInteger progress)
     {
-        if (IQuestData.ApplyProgress(this, progressType, subType, progress) && progressType != QuestType.RushMine)
+        if (IQuestData.ApplyProgress(this, progressType, subType, progress)
+            && (progressType != QuestType.RushMine || Parent.Period.GetRemainSeconds() < 60))
             Report();
     }
 
