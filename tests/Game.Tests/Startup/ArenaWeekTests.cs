@@ -15,6 +15,7 @@ public sealed class ArenaWeekTests : IDisposable
         using var game = StartedGame.Begin(_folder);
         var arena = Main.Instance.Get<PvpManager>();
         game.Until(() => arena.Record.LastWeekCount > 0);
+        Main.Instance.Get<StageManager>().Record!.Chapter = 20;
         if (hasFought)
         {
             arena.Record.MyRating = 1850;
@@ -23,12 +24,17 @@ public sealed class ArenaWeekTests : IDisposable
         }
         else
         {
-            Main.Instance.Get<StageManager>().Record!.Chapter = 20;
             arena.JoinBoard();
         }
-        game.Until(() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score == arena.Record.MyRating);
+        game.Until(() => RatingOnBoard() == arena.Record.MyRating);
 
+        // The game learns of the new week late, and still sends the old rating to its board.
+        game.Faults.Delays = static call => call == "Hear Server/Time";
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
+        game.Until(() => RatingOnBoard() == ratingAfterwards);
+        arena.JoinBoard();
+        game.Until(() => RatingOnBoard() == arena.Record.MyRating);
+        game.Faults.Delays = static _ => false;
         MailData? mail = null;
         game.Until(() => (mail = Main.Instance.Get<MailManager>().GetUnreadMailList()
             .FirstOrDefault(static mail => mail.MailId!.StartsWith("pvpWeekReward"))) is not null);
@@ -38,7 +44,10 @@ public sealed class ArenaWeekTests : IDisposable
 
         // The mail may arrive before its confirmation.
         game.Until(() => arena.Record.PendingRewardWeekCount == 0);
-        Assert.Equal((ratingAfterwards, 0), (arena.Record.MyRating, arena.Record.Wins));
+        game.Settle();
+        Assert.Equal((ratingAfterwards, ratingAfterwards, 0), (arena.Record.MyRating, RatingOnBoard(), arena.Record.Wins));
+
+        long? RatingOnBoard() => game.Wait(Main.Instance.Get<NetworkManager>().PvpDataManager.GetRank())?.score;
     }
 
     /// <summary>Whether last week's opponents were already shown or still being searched for.</summary>

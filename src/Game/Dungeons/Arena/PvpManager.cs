@@ -126,6 +126,8 @@ public sealed partial class PvpManager : IBadgeHandler, ISaveHandler, IDailyRese
             return;
         (Record.Wins, Record.Losses, Record.WinStreak) = (0, 0, 0);
         Record.MyRating = PvpTierTable.GetSoftResetScore(PvpTierTable.GetTier(Record.MyRating));
+        // The new board may already have received the old rating.
+        JoinBoard();
         RankingCache.Clear();
         Matchmaker = CreateMatchmaker();
         _ = _settlement.TrySendPendingReward();
