@@ -138,9 +138,15 @@ public sealed class RuneDungeonScreenTests
         dungeon.ReportBattleResult(new BigNumber(4e12), 60);
         game.Until(() => game.Wait(boards.GetRankList(RankType.RuneDungeon, 100)) is [{ name: not null, numberId: > 0 }, { numberId: < 0 }, ..]);
 
+        // The last run is too late for the old board, and doesn't belong on the new one.
+        game.Faults.Delays = static call => call.StartsWith("Get RuneDungeon/");
+        dungeon.ReportBattleResult(new BigNumber(5e12), 60);
         Session.Current.World.Clock.Advance(TimeSpan.FromDays(7));
         game.Until(static () => Main.Instance.Get<MailManager>().GetUnreadMailList()
             .Any(static mail => mail.MailId!.StartsWith("runeDungeonWeekReward") && mail.MailId.EndsWith("_1")));
         game.Until(() => dungeon.Record is { BestStage: 0, PendingRewardWeekCount: 0 });
+        game.Faults.Delays = static _ => false;
+        game.Settle();
+        Assert.Null(game.Wait(boards.GetRank(RankType.RuneDungeon)));
     }
 }

@@ -26,10 +26,13 @@ public sealed partial class RuneDungeonManager
     /// <summary>Sends the best run to the board. An equal score isn't sent again, as the earlier one ranks higher.</summary>
     private async Task UploadRank()
     {
-        var score = GetBestLongScore();
-        if (score < 1 || _network?.DbManager is not { } boards || (await boards.GetRank(RankType.RuneDungeon))?.score >= score || _saves.IsClosed)
+        if (_network?.DbManager is not { } boards)
             return;
-        await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
+        var scoreOnBoard = (await boards.GetRank(RankType.RuneDungeon))?.score ?? 0;
+        // Read after the wait, because a new week may have begun.
+        var score = GetBestLongScore();
+        if (score > scoreOnBoard && !_saves.IsClosed)
+            await boards.SetRank(RankType.RuneDungeon, RankEntry.Create(score));
     }
 
     private async Task<RankData?> GetWeekRank() => _network?.DbManager is { } boards ? await boards.GetWeekRank(RankType.RuneDungeon) : null;
