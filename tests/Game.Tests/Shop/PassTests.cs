@@ -111,18 +111,21 @@ public sealed class PassTests : IDisposable
         Assert.Equal((0, false, 1), ((int)Record.Progress, Monthly.IsBought, Record.Remain));
     }
 
-    [Fact]
-    public void A_new_month_updates_the_rewards_shown_before_a_purchase()
+    [Theory]
+    [InlineData("instantRewardGrid")]
+    [InlineData("totalRewardGrid")]
+    public void A_new_month_updates_the_rewards_shown_before_a_purchase(string grid)
     {
         AddPoints(450);
+        _passes.Claim(Monthly);
         _stage.Screens.Pop<PopupPassBuyInfo>(popup => popup.SetData(Monthly));
         _stage.Step(0.1f);
-        var before = ImmediateRewards();
+        var before = ReadRewards();
         _passes.MonthlyReset(long.MaxValue - 1);
         _stage.Step(0.1f);
-        Assert.NotEqual(before, ImmediateRewards());
+        Assert.NotEqual(before, ReadRewards());
 
-        string ImmediateRewards() => string.Join(' ', _stage.Tree.Find<Node>("instantRewardGrid").All().OfType<Label>().Select(static label => label.Text));
+        string ReadRewards() => string.Join(' ', _stage.Tree.Find<Node>(grid).All().OfType<Label>().Select(static label => label.Text));
     }
 
     [Fact]

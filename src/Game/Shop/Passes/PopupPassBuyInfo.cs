@@ -9,11 +9,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
 
     private PassModel Pass => _pass!;
 
-    public void SetData(PassModel pass)
-    {
-        _pass = pass;
-        _allRewards = passes.GetAllRewards(pass);
-    }
+    public void SetData(PassModel pass) => _pass = pass;
 
     protected override Node Build() => Frame(() => Pass.GetName(),
         Row(Icon(() => Pass.GetImageName(), 150), Paragraph("txtPassBuyDescription", () => Pass.GetBuyDescription()).Sharing()).Spaced(24).Wide(InnerWidth),
@@ -27,7 +23,7 @@ public sealed class PopupPassBuyInfo(PassManager passes, ShopManager shops) : Po
                 Priced(static () => Lang.K.main_purchase, ShopWidgets.ProductPrice("txtBtnPrice", () => Pass, 32)))
             .Guarded().Sized(460, 132),
         CloseButton(Close))
-        .Bound(() => Pass.GetProgress(), (_, _) => _immediateRewards = passes.GetRewardsOfPurchase(Pass))
+        .Bound(() => Pass.GetProgress(), (_, _) => (_immediateRewards, _allRewards) = (passes.GetRewardsOfPurchase(Pass), passes.GetAllRewards(Pass)))
         // Closes once the pass is bought.
         .Bound(() => Pass.IsBought, (_, isBought) =>
         {
