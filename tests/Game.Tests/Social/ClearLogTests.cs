@@ -52,6 +52,22 @@ public sealed class ClearLogTests
     }
 
     [Fact]
+    public void A_winner_sees_himself_as_he_looks_now()
+    {
+        using var game = StartedGame.Begin();
+        GameManager.Instance!.SetGame(BattleContents.MainStage, 3);
+        BattleManager.Instance!.EndGame(true, true, 0);
+        game.Settle();
+        var portraits = Main.Instance.Get<PortraitManager>();
+        var background = portraits.GetList(PortraitType.PortraitBackground).First(part => part.PKey > 0 && portraits.IsUnlocked(part.Type, part.PKey));
+        Assert.True(portraits.SetUse(background.Type, background.PKey));
+        var winners = new PopupClearLog(BattleManager.Instance);
+        UIManager.Instance.Pop(winners);
+        game.Settle();
+        Assert.Contains(winners.All().OfType<Image>(), image => image.Sprite == background.ImageKey);
+    }
+
+    [Fact]
     public void A_winners_skill_reads_the_same_at_every_level()
     {
         using var stage = new GameStage();

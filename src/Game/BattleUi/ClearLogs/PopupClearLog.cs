@@ -32,12 +32,15 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
 
     private async Task Load()
     {
-        if (battle.Services.Network?.DbManager is not { } database)
+        if (battle.Services.Network is not { DbManager: { } database } network)
             return;
         (_isLoading, _hasFailed) = (true, false);
         try
         {
             _logs = await database.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
+            // A run keeps the portrait that its winner had then.
+            foreach (var ownLog in _logs.Where(log => log.StatData.numberId == network.GetUserNumberId()))
+                ownLog.StatData.portrait = battle.Services.Saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
         }
         catch (BackendException exception)
         {
