@@ -4,4 +4,7 @@ namespace Quorvane.Skills;
 public sealed class ArrowEmissionSource
 {
     public int ActiveArrowCount { get; set; }
+
+    /// <summary>Whether the bow strikes back.</summary>
+    public bool IsCounterAttack { get; init; }
 }

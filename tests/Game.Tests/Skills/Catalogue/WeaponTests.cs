@@ -208,12 +208,14 @@ public class WeaponTests
         Assert.Equal(crowd.Count, fight.World.Objects.Count(static found => found.Get<Sword_Object>()?.Use is WeaponObjectUse.CounterAttack));
     }
 
-    [Fact]
-    public void Heroes_who_strike_back_at_each_other_dont_fill_the_field_with_weapons()
+    [Theory]
+    [InlineData(SkillName.Sword, nameof(Sword_Object))]
+    [InlineData(SkillName.Arrow, nameof(Arrow_Projectile))]
+    public void Heroes_who_strike_back_at_each_other_dont_fill_the_field_with_weapons(SkillName weapon, string made)
     {
-        using var fight = new SkillFight(SkillName.Sword);
+        using var fight = new SkillFight(weapon);
         var rival = fight.SpawnRival(0, 5);
-        rival.SetLoadout(new HeroLoadout());
+        rival.SetLoadout(new HeroLoadout { Weapon = weapon });
         foreach (var hero in (Player[])[fight.Hero, rival])
         {
             hero.Stats.SetBaseStat(StatType.Hp, 1e12);
@@ -224,7 +226,7 @@ public class WeaponTests
 
         fight.Run(5);
 
-        Assert.InRange(fight.World.Objects.Count(static found => found is { Name: nameof(Sword_Object), IsActive: true }), 3, 130);
+        Assert.InRange(fight.World.Objects.Count(found => found.IsActive && found.Name == made), 3, 130);
     }
 
     /// <summary>Even while a bow shoots, and after a shield has returned from a throw.</summary>

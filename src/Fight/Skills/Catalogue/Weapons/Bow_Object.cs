@@ -19,7 +19,7 @@ public sealed class Bow_Object : BaseSkillObject
 
     protected override void Activated()
     {
-        EmissionSource = new ArrowEmissionSource();
+        EmissionSource = new ArrowEmissionSource { IsCounterAttack = Use is WeaponObjectUse.CounterAttack };
         base.Activated();
     }
 

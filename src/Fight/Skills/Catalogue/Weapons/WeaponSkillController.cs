@@ -9,7 +9,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     private const float CountInterval = 0.1f;
     private const int MaxEchoClones = 10;
 
-    /// <summary>Two heroes who strike back at each other's counters would otherwise fill the field with weapons. Monsters don't strike back.</summary>
+    /// <summary>Two heroes who strike back at each other's counters would otherwise fill the field with weapons and arrows. Monsters don't strike back.</summary>
     private const int MaxCounterWeapons = 50;
 
     /// <summary>Permanent weapon objects; camera and hero follow the first one's target.</summary>
@@ -142,8 +142,9 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
         return true;
     }
 
-    private int CountCounterWeapons() =>
-        EnumerateAllSkillObjects().Count(static made => made.IsActive && made.Get<BaseSkillObject>()?.Use is WeaponObjectUse.CounterAttack);
+    /// <summary>Includes their arrows, which outlast the bows.</summary>
+    private int CountCounterWeapons() => EnumerateAllSkillObjects().Count(static made => made.IsActive
+        && (made.Get<BaseSkillObject>()?.Use is WeaponObjectUse.CounterAttack || made.Get<Arrow_Projectile>()?.EmissionSource?.IsCounterAttack is true));
 
     private Vector3 SidePosition => Owner.HitPos.Position + GetSpawnPos(Owner.HitPos, 0, 1, 1);
 
