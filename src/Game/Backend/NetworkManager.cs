@@ -87,35 +87,15 @@ public sealed class NetworkManager : IGlobalManager
     }
 
     /// <summary>The version in which guests may sign in by e-mail; empty when it can't be read.</summary>
-    public async Task<string> GetGuestVersion()
-    {
-        try
-        {
-            var value = await BackendHost.Current.Tree(TreeStore.ServerState).Get((DataPath)"state" / "live" / "verGuestA");
-            return value as string ?? "";
-        }
-        catch (BackendException exception)
-        {
-            Log.Error("[Network] GetGuestVersion Error: " + exception.Message);
-            return "";
-        }
-    }
+    public async Task<string> GetGuestVersion() => await BackendCall.Read("[Network] GetGuestVersion Error",
+        () => BackendHost.Current.Tree(TreeStore.ServerState).Get((DataPath)"state" / "live" / "verGuestA")) as string ?? "";
 
     /// <summary>The notices to show, or null.</summary>
     public async Task<List<NoticeData>?> GetNotices()
     {
         if (BackendHost.Find() is not { } backend)
             return null;
-        object? stored;
-        try
-        {
-            stored = await backend.Tree(TreeStore.Notices).Get((DataPath)"notice" / "list");
-        }
-        catch (BackendException exception)
-        {
-            Log.Error("[Network] GetNotices Error: " + exception.Message);
-            return null;
-        }
+        var stored = await BackendCall.Read("[Network] GetNotices Error", () => backend.Tree(TreeStore.Notices).Get((DataPath)"notice" / "list"));
         if (stored is null || DataConvertManager.DictionaryToObject<Dictionary<string, NoticeData>>(stored) is not { Count: > 0 } notices)
             return null;
         foreach (var (id, notice) in notices)

@@ -23,16 +23,8 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     };
 
     /// <summary>The stats of a stored opponent, or null.</summary>
-    public async Task<UserStatSourceData?> GetUserPvPData(long numberId)
-    {
-        UserStatSourceData? data = null;
-        await TryRun("data", async () =>
-        {
-            if (await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())) is { } document)
-                data = DataConvertManager.DictionaryToObject<UserStatSourceData>(document.Fields);
-        });
-        return data;
-    }
+    public Task<UserStatSourceData?> GetUserPvPData(long numberId) => BackendCall.Read("[PvP] data failed", async () =>
+        DataConvertManager.DictionaryToObject<UserStatSourceData>((await Live.Get(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString())))?.Fields));
 
     public async Task<bool> SetUserPvPData(UserStatSourceData data)
     {
@@ -46,7 +38,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         }
         data.uid = uid;
         var fields = Fields.Of(data);
-        return await TryRun("[Save] data", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
+        return await BackendCall.Write("[PvP] [Save] data failed", () => Live.Set(DocumentDatabaseManager.GetPvPDataDoc(numberId.ToString()), fields));
     }
 
     /// <summary>Publishes the character's rating, which rises by at most one match at a time within a week.</summary>
@@ -55,7 +47,7 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         var serverKey = ResolvePvpServerKey();
         if (serverKey.Length == 0 || OwnKey.Length == 0)
             return;
-        await TryRun("SetRank", async () =>
+        await BackendCall.Write("[PvP] SetRank failed", async () =>
         {
             var node = Entry(serverKey);
             var stored = await Arena.Get(node) as IReadOnlyDictionary<string, object?>;
@@ -63,23 +55,16 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         });
     }
 
-    public async Task<RankData?> GetRank()
-    {
-        if (ServerKey.Length == 0 || OwnKey.Length == 0)
-            return null;
-        RankData? rank = null;
-        await TryRun("GetRank", async () => rank = TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
-        return rank;
-    }
+    public async Task<RankData?> GetRank() => ServerKey.Length == 0 || OwnKey.Length == 0
+        ? null
+        : await BackendCall.Read("[PvP] GetRank failed", async () => TreeDatabaseManager.ToRank(await Arena.Get(Entry(ServerKey))));
 
     /// <summary>The top of the board, highest rating first.</summary>
     public async Task<List<RankData>> GetPvPRankList(int count)
     {
         if (count < 1 || ServerKey.Length == 0)
             return [];
-        var entries = await Query("GetPvPRankList", new TreeQuery(Board, "score") { Last = count });
-        entries.Reverse();
-        return entries;
+        return await BackendCall.Read("[PvP] GetPvPRankList failed", async () => await networkManager.DbManager.GetRankList(RankType.PvP, count)) ?? [];
     }
 
     /// <summary>Opponents with about that rating, the nearest first; a negative count looks downwards.</summary>
@@ -89,25 +74,13 @@ public sealed class PvpDataManager(NetworkManager networkManager)
     public async Task<RankData?> GetWeekRank()
     {
         var serverKey = ResolvePvpServerKey();
-        if (serverKey.Length == 0 || OwnKey.Length == 0)
-            return null;
-        RankData? rank = null;
-        await TryRun("GetWeekRank", async () =>
-            rank = TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, OwnKey))) ?? new RankData());
-        return rank;
+        return serverKey.Length == 0 || OwnKey.Length == 0 ? null : await BackendCall.Read("[PvP] GetWeekRank failed", async () =>
+            TreeDatabaseManager.ToRank(await Arena.Get(TreeDatabaseManager.WeekPath(RankType.PvP, serverKey, OwnKey))) ?? new RankData());
     }
 
     /// <summary>Whether the arena is closed while a week is settled; null if unknown.</summary>
-    public async Task<bool?> IsPvPLocked()
-    {
-        bool? isLocked = null;
-        await TryRun("IsPvPLocked", async () =>
-        {
-            var stored = await Arena.Get((DataPath)"State" / nameof(RankType.PvP));
-            isLocked = stored is null ? false : ParseLockValue(stored);
-        });
-        return isLocked;
-    }
+    public Task<bool?> IsPvPLocked() => BackendCall.Read("[PvP] IsPvPLocked failed", async () =>
+        await Arena.Get(TreeDatabaseManager.PvpState) is { } stored ? ParseLockValue(stored) : false);
 
     private DataPath Board => (DataPath)nameof(RankType.PvP) / ServerKey;
 
@@ -138,33 +111,11 @@ public sealed class PvpDataManager(NetworkManager networkManager)
         var query = count > 0
             ? new TreeQuery(Board, field) { StartAt = value, First = limit + 1 }
             : new TreeQuery(Board, field) { EndAt = (value, null), Last = limit + 1 };
-        var nearest = await Query("GetPvPList", query);
+        var nearest = await BackendCall.Read("[PvP] GetPvPList failed", async () =>
+            (await Arena.List(query)).Select(child => TreeDatabaseManager.ToRank(child.Value)).OfType<RankData>().ToList()) ?? [];
         nearest.RemoveAll(entry => entry.numberId == networkManager.GetUserNumberId());
         if (count < 0)
             nearest.Reverse();
         return [.. nearest.Take(limit)];
-    }
-
-    private static async Task<List<RankData>> Query(string operation, TreeQuery query)
-    {
-        List<RankData> entries = [];
-        await TryRun(operation, async () =>
-            entries = [.. (await Arena.List(query)).Select(child => TreeDatabaseManager.ToRank(child.Value)).OfType<RankData>()]);
-        return entries;
-    }
-
-    /// <summary>Whether it succeeded; failures are logged.</summary>
-    private static async Task<bool> TryRun(string operation, Func<Task> work)
-    {
-        try
-        {
-            await work();
-            return true;
-        }
-        catch (Exception exception) when (exception is BackendException or Newtonsoft.Json.JsonException)
-        {
-            Log.Error($"[PvP] {operation} failed: {exception.Message}");
-            return false;
-        }
     }
 }

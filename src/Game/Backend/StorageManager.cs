@@ -27,17 +27,10 @@ public static class StorageManager
     {
         if (string.IsNullOrEmpty(path) || string.IsNullOrEmpty(data))
             return await NothingToSave();
-        try
-        {
-            await BackendHost.Current.Storage.Upload(path, data);
+        var isStored = await BackendCall.Write("[Backup] Upload failed", () => BackendHost.Current.Storage.Upload(path, data));
+        if (isStored)
             Log.Info($"[Backup] Upload Success. Size: {data.Length}");
-            return true;
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Backup] Upload failed: {exception.Message}");
-            return false;
-        }
+        return isStored;
     }
 
     private static Task<bool> NothingToSave()

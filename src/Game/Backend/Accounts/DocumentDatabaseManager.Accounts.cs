@@ -128,17 +128,5 @@ public sealed partial class DocumentDatabaseManager
         Live.Update(Account, changes.ToDictionary(change => change.Field, change => change.Value)));
 
     /// <summary>Whether it succeeded; failures are logged.</summary>
-    private static async Task<bool> Write(string operation, Func<Task> work)
-    {
-        try
-        {
-            await work();
-            return true;
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Documents] {operation} failed: {exception.Message}");
-            return false;
-        }
-    }
+    private static Task<bool> Write(string operation, Func<Task> work) => BackendCall.Write($"[Documents] {operation} failed", work);
 }

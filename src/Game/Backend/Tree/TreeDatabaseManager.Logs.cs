@@ -1,26 +1,13 @@
-using Newtonsoft.Json;
-
 namespace Quorvane.Backend;
 
 // Honors for the first players, custom logs, and how levels were cleared.
 public sealed partial class TreeDatabaseManager
 {
     /// <summary>The holders of the server's honors, by honor; null if none.</summary>
-    public async Task<Dictionary<string, RankData>?> GetHonor()
-    {
-        if (_serverKey.Length == 0)
-            return null;
-        try
-        {
-            var stored = await Tree(TreeStore.Honor).Get((DataPath)"honor" / _serverKey);
-            return DataConvertManager.DictionaryToObject<Dictionary<string, RankData>>(stored);
-        }
-        catch (Exception exception) when (exception is BackendException or JsonException)
-        {
-            Log.Error($"[Honor] The honors can't be read: {exception.Message}");
-            return null;
-        }
-    }
+    public async Task<Dictionary<string, RankData>?> GetHonor() => _serverKey.Length == 0
+        ? null
+        : await BackendCall.Read("[Honor] The honors can't be read", async () =>
+            DataConvertManager.DictionaryToObject<Dictionary<string, RankData>>(await Tree(TreeStore.Honor).Get((DataPath)"honor" / _serverKey)));
 
     /// <summary>Stores a log that the game never reads back.</summary>
     public Task<bool> UploadLog(string key, IReadOnlyDictionary<string, object?> message) => Write(logs =>
@@ -67,17 +54,5 @@ public sealed partial class TreeDatabaseManager
         ["damage"] = entry.Damage.GetUnitString(0),
     };
 
-    private static async Task<bool> Write(Func<ITreeDatabase, Task> write)
-    {
-        try
-        {
-            await write(Tree(TreeStore.Logs));
-            return true;
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Log] Upload failed: {exception.Message}");
-            return false;
-        }
-    }
+    private static Task<bool> Write(Func<ITreeDatabase, Task> write) => BackendCall.Write("[Log] Upload failed", () => write(Tree(TreeStore.Logs)));
 }

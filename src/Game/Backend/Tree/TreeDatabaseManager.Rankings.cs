@@ -27,16 +27,9 @@ public sealed partial class TreeDatabaseManager
         var ownKey = networkManager.GetUserNumberIdString();
         if (serverKey.Length == 0 || ownKey.Length == 0 || data.score == 0)
             return;
-        try
-        {
-            var entry = Fields.Of(data);
-            entry["score"] = StoredScore.Of(data.score);
-            await GetRankRootRef(type).Set((DataPath)type.ToString() / serverKey / ownKey, entry);
-        }
-        catch (BackendException exception)
-        {
-            Log.Error("[Rank] UploadRank failed: " + exception.Message);
-        }
+        var entry = Fields.Of(data);
+        entry["score"] = StoredScore.Of(data.score);
+        await BackendCall.Write("[Rank] UploadRank failed", () => GetRankRootRef(type).Set((DataPath)type.ToString() / serverKey / ownKey, entry));
     }
 
     public Task SetRankPortrait(long portraitId) => UpdateRankData("portrait", portraitId);
@@ -49,17 +42,12 @@ public sealed partial class TreeDatabaseManager
             return;
         foreach (var type in ProfileBoards)
         {
-            try
+            await BackendCall.Write($"[Rank] Updating {key} failed", async () =>
             {
-                var board = GetRankRootRef(type);
-                var entry = (DataPath)type.ToString() / _serverKey / ownKey;
+                var (board, entry) = (GetRankRootRef(type), (DataPath)type.ToString() / _serverKey / ownKey);
                 if (await board.Get(entry) is not null)
                     await board.Set(entry / key, value);
-            }
-            catch (BackendException exception)
-            {
-                Log.Error($"[Rank] Updating {key} failed: " + exception.Message);
-            }
+            });
         }
     }
 
@@ -69,15 +57,8 @@ public sealed partial class TreeDatabaseManager
         var ownKey = networkManager.GetUserNumberIdString();
         if (ownKey.Length == 0 || _serverKey.Length == 0)
             return null;
-        try
-        {
-            return ToRank(await GetRankRootRef(type).Get((DataPath)type.ToString() / _serverKey / ownKey));
-        }
-        catch (BackendException exception)
-        {
-            Log.Error("[Rank] GetRank failed: " + exception.Message);
-            return null;
-        }
+        return await BackendCall.Read("[Rank] GetRank failed", async () =>
+            ToRank(await GetRankRootRef(type).Get((DataPath)type.ToString() / _serverKey / ownKey)));
     }
 
     /// <summary>The top of the board, highest score first. Throws if it can't be read.</summary>

@@ -8,7 +8,7 @@ public sealed partial class TreeDatabaseManager
     /// <summary>The newest server, where new characters start; 0 if unknown.</summary>
     public async Task<int> GetCurrentServerIndex()
     {
-        var stored = await Read(TreeStore.ServerParts, "serverIndex", "GetCurrentServerIndex");
+        var stored = await Read("serverIndex", "GetCurrentServerIndex");
         return stored is long index ? (int)index : 0;
     }
 
@@ -35,17 +35,8 @@ public sealed partial class TreeDatabaseManager
     }
 
     /// <summary>Counts one more character on that server.</summary>
-    public async Task AddServerCount(int serverIndex)
-    {
-        try
-        {
-            await Tree(TreeStore.ServerParts).Transact(PartPath(serverIndex) / "count", Increment);
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Tree] AddServerCount failed: {exception.Message}");
-        }
-    }
+    public Task AddServerCount(int serverIndex) => BackendCall.Write("[Tree] AddServerCount failed", () =>
+        Tree(TreeStore.ServerParts).Transact(PartPath(serverIndex) / "count", Increment));
 
     /// <summary>Records the path of that hour's backup.</summary>
     public async Task SetBackupMeta(string node)
@@ -53,19 +44,12 @@ public sealed partial class TreeDatabaseManager
         var uid = networkManager.GetUserId();
         if (string.IsNullOrEmpty(uid) || string.IsNullOrEmpty(node))
             return;
-        try
-        {
-            var path = (DataPath)"BackupMeta" / FunctionManager.Server / uid / _userKey / node;
-            await Tree(TreeStore.BackupRecords).Set(path, new Dictionary<string, object?>
+        await BackendCall.Write("[Backup] SetBackupMeta failed", () => Tree(TreeStore.BackupRecords).Set(
+            (DataPath)"BackupMeta" / FunctionManager.Server / uid / _userKey / node, new Dictionary<string, object?>
             {
                 ["time"] = FieldValue.ServerTime,
                 ["url"] = StorageManager.GetPath(node),
-            });
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Backup] SetBackupMeta failed: {exception.Message}");
-        }
+            }));
     }
 
     private static object? Increment(object? stored) =>
@@ -76,7 +60,7 @@ public sealed partial class TreeDatabaseManager
 
     private static async Task<PartServerInfo> FetchServerPartInfo(int serverIndex)
     {
-        var stored = await Read(TreeStore.ServerParts, PartPath(serverIndex), "GetServerPartInfo");
+        var stored = await Read(PartPath(serverIndex), "GetServerPartInfo");
         var server = DataConvertManager.DictionaryToObject<PartServerInfo>(stored);
         server ??= new PartServerInfo();
         if (server.Index < 0)
@@ -85,16 +69,6 @@ public sealed partial class TreeDatabaseManager
     }
 
     /// <summary>The stored value; null if missing or unreadable.</summary>
-    private static async Task<object?> Read(TreeStore store, DataPath node, string operation)
-    {
-        try
-        {
-            return await Tree(store).Get(node);
-        }
-        catch (BackendException exception)
-        {
-            Log.Error($"[Tree] {operation} failed: {exception.Message}");
-            return null;
-        }
-    }
+    private static Task<object?> Read(DataPath node, string operation) =>
+        BackendCall.Read($"[Tree] {operation} failed", () => Tree(TreeStore.ServerParts).Get(node));
 }

@@ -15,7 +15,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     private static readonly DataPath ServerState = (DataPath)"state" / FunctionManager.Server;
     private static readonly DataPath RankState = (DataPath)"RankState" / FunctionManager.Server;
-    private static readonly DataPath PvpState = (DataPath)"State" / nameof(RankType.PvP);
+    internal static readonly DataPath PvpState = (DataPath)"State" / nameof(RankType.PvP);
 
     private readonly Dictionary<string, IDisposable> _listeners = [];
     private int _serverIndex;
