@@ -7,19 +7,18 @@ public static partial class FunctionManager
 {
     public const string Server = "live";
 
-    public static void SetSubUser(SubUserInfo subUserInfo) => Session.State<Holder>().User = new UserContext(
-        subUserInfo.serverIndex, subUserInfo.userIndex, subUserInfo.GetUserKey(), subUserInfo.numberId.ToString());
+    public static void SetSubUser(SubUserInfo subUserInfo) => Session.State<Holder<SubUserInfo>>().Value = subUserInfo;
 
     /// <summary>The signed-in account's id, or "".</summary>
     public static string GetUserId() => BackendHost.Find()?.Authentication.CurrentUser?.Uid ?? "";
 
-    public static string? GetUserKey() => User.UserKey;
+    public static string? GetUserKey() => User?.GetUserKey();
 
-    public static int GetUserIndex() => User.UserIndex;
+    public static int GetUserIndex() => User?.userIndex ?? 0;
 
-    public static string? GetUserNumberId() => User.NumberId;
+    public static string? GetUserNumberId() => User?.numberId.ToString();
 
-    public static int GetServerIndex() => User.ServerIndex;
+    public static int GetServerIndex() => User?.serverIndex ?? 0;
 
     public static string GetFunctionName(FunctionType type) => type switch
     {
@@ -106,7 +105,7 @@ public static partial class FunctionManager
 
     public static Task<ResData> CallCoopApi(Dictionary<string, object?> request) => FunctionCall(FunctionType.Coop, request);
 
-    private static UserContext User => Session.State<Holder>().User;
+    private static SubUserInfo? User => Session.State<Holder<SubUserInfo>>().Value;
 
     private static async Task<bool> TryCall(FunctionType type, Dictionary<string, object?> arguments) => (await CallAndLog(type, arguments)).IsSuccess;
 
@@ -115,12 +114,5 @@ public static partial class FunctionManager
         var response = await FunctionCall(type, arguments);
         Log.Info($"[Functions] {type} Res: {response.Code} {response.Msg}");
         return response;
-    }
-
-    private readonly record struct UserContext(int ServerIndex, int UserIndex, string? UserKey, string? NumberId);
-
-    private sealed class Holder
-    {
-        public UserContext User { get; set; }
     }
 }

@@ -6,8 +6,6 @@ public sealed partial class DocumentDatabaseManager
     private bool _isReceiving;
     private bool _receivesAgain;
 
-    private void OnGlobalMail(MailSaveData cursor) => _ = ReceiveGlobalMails(cursor);
-
     /// <summary>
     /// Copies mails published since the cursor, oldest first. The cursor only passes a
     /// mail that was copied or isn't for this character, so failed copies are retried.

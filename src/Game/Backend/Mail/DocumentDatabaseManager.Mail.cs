@@ -22,7 +22,7 @@ public sealed partial class DocumentDatabaseManager
         _mailsCallback = callback;
         await ReceiveGlobalMails(cursor);
         ReplaceListener("GlobalMail", Live.Listen(new DocumentQuery(GlobalMails) { Above = ("Time", cursor.Time) },
-            (IReadOnlyList<DocumentChange> _) => OnGlobalMail(cursor)));
+            changes => _ = ReceiveGlobalMails(cursor)));
         try
         {
             if (await GetPrivateMailList() is { Count: > 0 } waiting)
