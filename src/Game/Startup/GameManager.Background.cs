@@ -13,7 +13,7 @@ public sealed partial class GameManager
     /// </summary>
     public Task<bool> GoToBackground()
     {
-        LogAction("Pause True");
+        EventTracker.ActionLog(ActionLogType.Focus, "Pause True");
         _pauseStartTime = TimeUtils.GetLocalCurrentTime();
         _timerManager.PauseTimer(TimerManager.TimerType.TwoMinute);
         LocalDataManager.SaveActionLog();
@@ -24,7 +24,7 @@ public sealed partial class GameManager
     /// <summary>After a long absence the game restarts, since much may have changed, unless progress couldn't be saved.</summary>
     public void ReturnFromBackground()
     {
-        LogAction("Pause False");
+        EventTracker.ActionLog(ActionLogType.Focus, "Pause False");
         _networkManager.ResetTimeAndVersion();
         var absence = TimeUtils.GetLocalCurrentTime() - _pauseStartTime;
         _pauseStartTime = null;
@@ -41,13 +41,5 @@ public sealed partial class GameManager
 
     public static void PauseBattle() => (BattleManager.Instance?.Panel as BattleUIBase)?.PauseGame();
 
-    public static void LogFocus(bool hasFocus) => LogAction($"Focus {hasFocus}");
-
-    private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog
-    {
-        Times = TimeUtils.GetCurrentKoreaDateString(),
-        Type = ActionLogType.Focus,
-        Source = ItemTrace.None,
-        Text = text,
-    });
+    public static void LogFocus(bool hasFocus) => EventTracker.ActionLog(ActionLogType.Focus, $"Focus {hasFocus}");
 }

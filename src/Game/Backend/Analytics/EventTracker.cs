@@ -14,6 +14,10 @@ public static partial class EventTracker
             WriteActionLogPayload(log);
     }
 
+    /// <summary>Records an action that changes no item.</summary>
+    public static void ActionLog(ActionLogType type, string text) =>
+        ActionLog(new ItemActionLog { Times = TimeUtils.GetCurrentKoreaDateString(), Type = type, Source = ItemTrace.None, Text = text });
+
     /// <summary>Merges the logs of an automatic workshop run into one; dispose it when the run ends.</summary>
     public static WorkshopActionLogBatch BeginWorkshopActionLogBatch()
     {

@@ -181,11 +181,5 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
             Notices.Current?.ShowUnsaved();
     }
 
-    private static void LogAction(string text) => EventTracker.ActionLog(new ItemActionLog
-    {
-        Times = TimeUtils.GetCurrentKoreaDateString(),
-        Type = ActionLogType.Save,
-        Source = ItemTrace.None,
-        Text = text,
-    });
+    private static void LogAction(string text) => EventTracker.ActionLog(ActionLogType.Save, text);
 }
