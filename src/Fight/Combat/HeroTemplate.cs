@@ -10,6 +10,14 @@ public static class HeroTemplate
     /// <summary>In front of every beam, shield and crowd, so that the player never loses sight of the hero.</summary>
     public const int Order = 12;
 
+    /// <summary>Puts another hero into the world.</summary>
+    public static Player Create(World world)
+    {
+        var body = ObjectPoolManager.Instance.Templates.Create(world, Name)!;
+        body.IsActive = true;
+        return body.Get<Player>()!;
+    }
+
     public static void Build(SceneObject hero)
     {
         hero.Tag = BattleLayers.PlayerTag;

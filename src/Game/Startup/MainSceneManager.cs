@@ -16,7 +16,7 @@ public sealed class MainSceneManager : Component
     /// <summary>New players start in a battle, everybody else in the lobby.</summary>
     public void SetMainScene()
     {
-        Player = CreateHero();
+        Player = HeroTemplate.Create(World);
         StatCalculator.InitPlayerBaseStat();
         var main = Main.Instance;
         UIManager.Instance.Root.Add(
@@ -61,12 +61,5 @@ public sealed class MainSceneManager : Component
             main.Get<INavigationManager>(), locks, equipment, main.Get<RuneManager>(), main.Get<RuneExcavationManager>(),
             main.Get<RelicManager>(), _stageManager, main.Get<MineManager>(), main.Get<StatueManager>());
         return new MainUI(guide, tabs, main.Get<TimerManager>(), locks, main.Get<SettingManager>(), main.Get<NetworkManager>());
-    }
-
-    private Player CreateHero()
-    {
-        var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
-        body.IsActive = true;
-        return body.Get<Player>()!;
     }
 }
