@@ -35,11 +35,8 @@ public sealed partial class GameManager : Component, IBattleEntrance
     }
 
     /// <summary>Halves the frame rate if the player wants to save power.</summary>
-    public void SetGameQuality()
-    {
-        if (UIManager.Instance.Root.Tree?.Device is { } device)
-            device.FrameRate = Main.Instance.Get<SettingManager>().LowQuality ? 30 : 60;
-    }
+    public void SetGameQuality() =>
+        UIManager.Instance.Root.Tree?.Device?.FrameRate = Main.Instance.Get<SettingManager>().LowQuality ? 30 : 60;
 
     /// <summary>Leaves the game scene; the landing scene says why.</summary>
     public void GoLandingScene(ExitType reason)

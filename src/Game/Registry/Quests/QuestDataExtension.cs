@@ -3,7 +3,7 @@ namespace Quorvane.Registry;
 /// <summary>Progress and completion of quests, stored or calculated.</summary>
 public static class QuestDataExtension
 {
-    private static Dictionary<QuestType, IQuestProgressCalculator> Calculators => Session.State<CalculatorMap>().ByType;
+    private static Dictionary<QuestType, IQuestProgressCalculator> Calculators => Session.State<Dictionary<QuestType, IQuestProgressCalculator>>();
 
     public static bool HasQuestProgressCalculator(QuestType type) => type is not QuestType.None && Calculators.ContainsKey(type);
 
@@ -32,9 +32,4 @@ public static class QuestDataExtension
         EventDailyQuestEntrySaveData record => record.IsGet,
         _ => true,
     };
-
-    private sealed class CalculatorMap
-    {
-        public Dictionary<QuestType, IQuestProgressCalculator> ByType { get; } = [];
-    }
 }

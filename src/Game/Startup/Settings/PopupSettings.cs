@@ -32,7 +32,7 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
                 .Padded(16, 0).OnWell().High(96)
                 .ShownWhile(static () => LoginManager.Instance.GetLoginType() is LoginType.Email),
             PopupButton("Coupon", PopupType.Popup_Coupon, static () => Lang.K.main_popup_settings_txt_coupon)
-                .ShownWhile(() => !IsLocked(ViewLocale.MainPopupSettingCoupon)),
+                .ShownWhile(() => !locks.IsLocked(ViewLocale.MainPopupSettingCoupon)),
             Button("btnContact", ContactEmail.Contact, static () => Lang.K.main_popup_settings_txt_contact)
                 .High(96).ShownWhile(static () => ContactEmail.Address.Length > 0),
             Button("btnPrivacyPolicy", static () => PopupPolicy.ShowPrivacyPolicy(), static () => Lang.K.main_privacypolicy_title).High(96),
@@ -42,8 +42,6 @@ public sealed class PopupSettings(SettingManager settings, NetworkManager networ
             .Spaced(16, 16).Wide(InnerWidth),
         Label("txtGameVersion", static () => Lang.K.main_version(VersionUtils.GetDisplayVersion())).Styled(TextStyles.Small).Colored(Palette.Muted),
         CloseButton(Close).Primary());
-
-    private bool IsLocked(ViewLocale content) => locks.IsLocked(content);
 
     private Node Profile() => Group(
         Touchable("btnPortrait", static () => UIManager.Instance.Pop(PopupType.Popup_SettingPortrait), PortraitWidgets.OwnPortrait(150),
