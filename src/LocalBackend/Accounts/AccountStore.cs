@@ -20,8 +20,7 @@ internal static class AccountStore
     {
         if (!DataPath.IsValidName(uid) || transaction.ReadMap(Accounts / uid) is not { } account)
             return null;
-        var email = account.GetValueOrDefault("email") as string ?? "";
-        return new AuthUser(uid, email, email.Length == 0);
+        return new AuthUser(uid, account.GetValueOrDefault("email") as string ?? "");
     }
 
     public static AuthUser? FindSignedIn(Transaction transaction) =>
@@ -38,7 +37,7 @@ internal static class AccountStore
     {
         var uid = RandomNumberGenerator.GetString(UidLetters, UidLength);
         transaction.Write(Accounts / uid, new Map { ["created"] = transaction.Now });
-        return new AuthUser(uid, "", true);
+        return new AuthUser(uid, "");
     }
 
     /// <summary>Signs in an account that was lost with an older database. If nothing is left of it, it becomes a guest's again.</summary>
@@ -57,7 +56,7 @@ internal static class AccountStore
         (account["email"], account["password"]) = (email, Passwords.Hash(password));
         transaction.Write(Emails / Hash(email), uid);
         transaction.Write(Accounts / uid, account);
-        return new AuthUser(uid, email, false);
+        return new AuthUser(uid, email);
     }
 
     /// <summary>Accounts with an e-mail address, as stored.</summary>
@@ -80,7 +79,7 @@ internal static class AccountStore
     public static AuthUser? Authenticate(Transaction transaction, string email, string password) =>
         transaction.Read(Emails / Hash(email)) is string uid
         && transaction.ReadMap(Accounts / uid)?["password"] is string stored && Passwords.Matches(password, stored)
-            ? new AuthUser(uid, email, false)
+            ? new AuthUser(uid, email)
             : null;
 
     public static string IssueToken(Transaction transaction, string uid)

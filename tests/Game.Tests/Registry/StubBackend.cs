@@ -3,7 +3,7 @@ namespace Quorvane.Tests.Registry;
 /// <summary>A backend for saves only, whose answers and timing the test sets.</summary>
 internal sealed class StubBackend : IBackend, IAuthentication, IFunctions
 {
-    public AuthUser? CurrentUser { get; } = new("uid", "", IsAnonymous: true);
+    public AuthUser? CurrentUser { get; } = new("uid", "");
     public DocumentCipher Cipher { get; } = new(CipherKey.Create());
     public IAuthentication Authentication => this;
     public IFunctions Functions => this;

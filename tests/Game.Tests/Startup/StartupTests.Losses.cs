@@ -187,7 +187,7 @@ public sealed partial class StartupTests
         again.Click("btnGoOn");
         again.Enter();
         Assert.Equal(22, Main.Instance.Get<ItemManager>().Get(CurrencyType.Gold));
-        Assert.Equal(new AuthUser(uid, "ann@kingdom.example", false), again.Backend.Authentication.CurrentUser);
+        Assert.Equal(new AuthUser(uid, "ann@kingdom.example"), again.Backend.Authentication.CurrentUser);
         Assert.Equal("ann@kingdom.example", SubscribeData.UserInfo.Value!.email);
     }
 

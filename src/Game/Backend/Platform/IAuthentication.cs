@@ -22,4 +22,7 @@ public interface IAuthentication
 }
 
 /// <summary>A signed-in account; <see cref="Email"/> is empty for a guest.</summary>
-public sealed record AuthUser(string Uid, string Email, bool IsAnonymous);
+public sealed record AuthUser(string Uid, string Email)
+{
+    public bool IsAnonymous => Email.Length == 0;
+}
