@@ -15,7 +15,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private readonly LocalStorage _storage;
     private readonly Backups _backups;
     private readonly LinkedAccounts _linkedAccounts;
-    private DataFolder? _dataFolder;
+    private IDisposable? _folderLock;
     private IReadOnlyList<Backup> _pendingBackups = [];
     private bool _startsOver;
     private Task<BackendStatus>? _openTask;
@@ -95,8 +95,8 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
         _scheduler.Dispose();
         await _storage.Close();
         await _store.DisposeAsync();
-        _dataFolder?.Dispose();
-        _dataFolder = null;
+        _folderLock?.Dispose();
+        _folderLock = null;
     }
 
     private Caller GetCaller() => _authentication.Caller;
@@ -125,7 +125,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     /// <summary>Runs off the loop's thread, while the window opens.</summary>
     private async Task<BackendStatus> Prepare(bool isPlayerKnown)
     {
-        var status = _dataFolder is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
+        var status = _folderLock is null ? OpenFiles(isPlayerKnown) : BackendStatus.Available;
         if (status != BackendStatus.Available)
             return status;
         await _store.Run(transaction => Scheduler.ResumeClock(transaction, _time));
@@ -153,10 +153,10 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         try
         {
-            _dataFolder = DataFolder.TryLock(_folder);
-            if (_dataFolder is null)
+            _folderLock = DataFolder.TryLock(_folder);
+            if (_folderLock is null)
                 return BackendStatus.InUse;
-            return OpenStore(Path.Combine(_dataFolder.Path, "backend.db"), isPlayerKnown) switch
+            return OpenStore(Path.Combine(_folder, "backend.db"), isPlayerKnown) switch
             {
                 StoreState.Open => BackendStatus.Available,
                 StoreState.ReadOnly => Fail(BackendStatus.ReadOnly, "The database is read-only."),
@@ -190,8 +190,8 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     private BackendStatus Fail(BackendStatus status, string reason)
     {
         Engine.Log.Error($"[Backend] {status}: {reason}");
-        _dataFolder?.Dispose();
-        _dataFolder = null;
+        _folderLock?.Dispose();
+        _folderLock = null;
         return status;
     }
 }

@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 
 namespace Quorvane.LocalBackend;
@@ -41,7 +40,7 @@ internal sealed class LinkedAccounts(string file)
         try
         {
             if (!File.Exists(file) || File.ReadAllText(file) != accounts)
-                Engine.AtomicFile.Write(file, Encoding.UTF8.GetBytes(accounts));
+                Engine.AtomicFile.Write(file, accounts);
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

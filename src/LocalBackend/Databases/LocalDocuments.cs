@@ -47,16 +47,7 @@ internal sealed class LocalDocuments(Store store, DataPath root, Func<Caller> ca
     public IDisposable Listen(DataPath document, Action<Document?> changed)
     {
         var reader = caller();
-        string? lastText = null;
-        var isFirst = true;
-        return store.Watch(root / document, transaction =>
-        {
-            var (text, current) = Read(transaction, reader, document);
-            if (!isFirst && text == lastText)
-                return null;
-            (isFirst, lastText) = (false, text);
-            return () => changed(current);
-        });
+        return store.WatchValue(root / document, transaction => Read(transaction, reader, document), changed);
     }
 
     public IDisposable Listen(DocumentQuery query, Action<IReadOnlyList<DocumentChange>> changed)

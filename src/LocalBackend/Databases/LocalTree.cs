@@ -16,7 +16,15 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
             Read(transaction, reader, query.Node) is Map children ? TreeQueries.Apply(query, children) : []);
     }
 
-    public Task Set(DataPath node, object? value) => Change(node, transaction => Leaves.Write(transaction, root / node, value));
+    public Task Set(DataPath node, object? value)
+    {
+        var writer = caller();
+        return store.Run(transaction =>
+        {
+            Permissions.CheckWrite(transaction, writer, root / node);
+            Leaves.Write(transaction, root / node, value);
+        });
+    }
 
     public Task Update(DataPath node, IReadOnlyDictionary<string, object?> children)
     {
@@ -59,27 +67,11 @@ internal sealed class LocalTree(Store store, DataPath root, Func<Caller> caller)
     public IDisposable Listen(DataPath node, Action<object?> changed, Action<BackendException>? failed = null)
     {
         var reader = caller();
-        string? lastText = null;
-        var isFirst = true;
-        return store.Watch(root / node, transaction =>
+        return store.WatchValue(root / node, transaction =>
         {
             var value = Read(transaction, reader, node);
-            var text = value is null ? null : Values.Serialize(value);
-            if (!isFirst && text == lastText)
-                return null;
-            (isFirst, lastText) = (false, text);
-            return () => changed(value);
-        }, failed);
-    }
-
-    private Task Change(DataPath node, Action<Transaction> write)
-    {
-        var writer = caller();
-        return store.Run(transaction =>
-        {
-            Permissions.CheckWrite(transaction, writer, root / node);
-            write(transaction);
-        });
+            return (Values.Serialize(value), value);
+        }, changed, failed);
     }
 
     private object? Read(Transaction transaction, Caller reader, DataPath node)

@@ -5,7 +5,7 @@ namespace Quorvane.LocalBackend;
 /// <summary>Each character's friends, requests and gifts. Every change updates the character's flag, which the game listens to.</summary>
 internal sealed class FriendBook
 {
-    private const long RequestLifetime = FriendManager.RequestExpiryDays * ServerDays.DayLength;
+    private const long RequestLifetime = FriendManager.RequestExpiryDays * TimeUtils.OneDayMillisecond;
 
     private static readonly DataPath Friendships = "Friends";
     private static readonly DataPath Flags = (DataPath)"Live" / "Server" / "Group" / "FriendsFlag";
@@ -20,7 +20,10 @@ internal sealed class FriendBook
         _numberId = numberId;
         _book = transaction.ReadMap(Friendships / numberId) ?? [];
         foreach (var requests in new[] { RequestsIn, RequestsOut })
-            RemoveExpired(requests, time => time is not long requestTime || requestTime <= transaction.Now - RequestLifetime);
+        {
+            foreach (var (otherId, _) in requests.Where(request => request.Value is not long time || time <= transaction.Now - RequestLifetime).ToList())
+                requests.Remove(otherId);
+        }
     }
 
     public bool IsFull => Friends.Count >= FriendManager.MaxFriendCount;
@@ -79,12 +82,6 @@ internal sealed class FriendBook
         _transaction.Write(Friendships / _numberId, _book);
         var last = _transaction.ReadMap(Flags / _numberId)?["updatedAt"] as long? ?? 0;
         _transaction.Write(Flags / _numberId, new Map { ["updatedAt"] = Math.Max(_transaction.Now, last + 1) });
-    }
-
-    private static void RemoveExpired(Map section, Func<object?, bool> isExpired)
-    {
-        foreach (var (otherId, _) in section.Where(entry => isExpired(entry.Value)).ToList())
-            section.Remove(otherId);
     }
 
     private Map GetSection(string name)

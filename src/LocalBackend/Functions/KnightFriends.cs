@@ -12,7 +12,7 @@ internal static class KnightFriends
     /// <summary>All knights, reordered every day.</summary>
     public static IEnumerable<string> InDailyOrder(Transaction transaction)
     {
-        var day = transaction.Now / ServerDays.DayLength;
+        var day = transaction.Now / TimeUtils.OneDayMillisecond;
         return Knights.Residents.OrderBy(knight => (-knight * 37 + day * 53) % 101).Select(Characters.ToText);
     }
 

@@ -61,26 +61,26 @@ internal static class Salvage
         var rows = 0;
         foreach (var (path, value) in Read(source).Where(static row => IsIntact(row.Path, row.Value)))
         {
-            Execute(target, "INSERT OR IGNORE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
+            Store.Execute(target, "INSERT OR IGNORE INTO node VALUES ($path, $value)", ("$path", path), ("$value", value));
             rows++;
         }
         // The previous save replaces a lost one.
-        Execute(target, """
+        Store.Execute(target, """
             INSERT OR IGNORE INTO node SELECT substr(path, 1, length(path) - length('/Previous')), value FROM node
             WHERE path LIKE 'Saves/%/Previous'
             """);
-        Execute(target, """
+        Store.Execute(target, """
             INSERT OR IGNORE INTO node SELECT 'Accounts/' || substr(path, 7, instr(substr(path, 7), '/') - 1), '{"created":0}' FROM node
             WHERE path LIKE 'Saves/%'
             """);
         // If there is just one account, sign it in.
-        Execute(target, """
+        Store.Execute(target, """
             INSERT OR IGNORE INTO node SELECT 'Settings/SignedIn', json_quote(min(substr(path, 10))) FROM node
             WHERE path LIKE 'Accounts/%' HAVING count(*) = 1
             """);
         transaction.Commit();
         Engine.Log.Error($"[Backend] Recovered {rows} entries from the damaged database.");
-        return Execute(target, "SELECT 1 FROM node WHERE path LIKE 'Saves/%'") is not null;
+        return Store.Execute(target, "SELECT 1 FROM node WHERE path LIKE 'Saves/%'") is not null;
     }
 
     private static void RepairFirstPage(string damagedPath, string newPath)
@@ -141,14 +141,5 @@ internal static class Salvage
         {
             return false;
         }
-    }
-
-    private static object? Execute(SqliteConnection connection, string sql, params (string Name, string Value)[] parameters)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        foreach (var (name, value) in parameters)
-            command.Parameters.AddWithValue(name, value);
-        return command.ExecuteScalar();
     }
 }

@@ -14,10 +14,6 @@ internal sealed partial class Store
     /// <summary>How long another program, such as a backup tool, may lock the file.</summary>
     private const int BusyTimeoutSeconds = 1;
 
-    private const int Damaged = 11;
-    private const int NotADatabase = 26;
-    private const int BadSchema = 1;
-
     public static SqliteConnection Connect(string file)
     {
         // SQLite gives its log the same permissions.
@@ -30,10 +26,10 @@ internal sealed partial class Store
     }
 
     public static void Create(SqliteConnection connection) =>
-        ExecuteScalar(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
+        Execute(connection, $"BEGIN; CREATE TABLE node (path TEXT PRIMARY KEY, value TEXT NOT NULL); PRAGMA user_version = {Format}; COMMIT");
 
-    /// <summary>Whether SQLite's result code means a broken file, not one that can't be read just now.</summary>
-    public static bool IsDamage(int resultCode) => (resultCode & 0xFF) is Damaged or NotADatabase or BadSchema;
+    /// <summary>Whether SQLite's result code means a broken file, not one that can't be read just now. A broken table definition is a plain error.</summary>
+    public static bool IsDamage(int resultCode) => (resultCode & 0xFF) is raw.SQLITE_CORRUPT or raw.SQLITE_NOTADB or raw.SQLITE_ERROR;
 
     /// <summary>If it can't be opened, the file stays unchanged.</summary>
     public StoreState Open(string file, bool mayBeEmpty)
@@ -76,8 +72,8 @@ internal sealed partial class Store
     {
         if (raw.sqlite3_db_readonly(_connection!.Handle, "main") != 0)
             return StoreState.ReadOnly;
-        var format = (long)ExecuteScalar("PRAGMA user_version")!;
-        if (format > MaxFormat || ExecuteScalar("PRAGMA integrity_check") is not "ok")
+        var format = (long)Execute("PRAGMA user_version")!;
+        if (format > MaxFormat || Execute("PRAGMA integrity_check") is not "ok")
             return StoreState.Damaged;
         if (format > Format)
             return StoreState.Newer;
@@ -88,9 +84,9 @@ internal sealed partial class Store
             Create(_connection!);
         }
         // Names both columns, so that a damaged table definition shows here.
-        if (ExecuteScalar("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
+        if (Execute("SELECT path FROM node WHERE NOT json_valid(value)") is not null)
             return StoreState.Damaged;
-        if (!mayBeEmpty && ExecuteScalar("SELECT 1 FROM node") is null)
+        if (!mayBeEmpty && Execute("SELECT 1 FROM node") is null)
             return StoreState.Empty;
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = FULL");

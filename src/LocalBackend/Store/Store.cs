@@ -47,7 +47,7 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
     {
         try
         {
-            if (ExecuteScalar("SELECT 1 FROM node WHERE path LIKE 'Accounts/%'") is null)
+            if (Execute("SELECT 1 FROM node WHERE path LIKE 'Accounts/%'") is null)
                 Salvage.DeleteDamaged(_connection!.DataSource);
             Execute("VACUUM");
             Execute("PRAGMA wal_checkpoint(TRUNCATE)");
@@ -74,6 +74,22 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         return watch;
     }
 
+    /// <summary>Passes on the value at a path, now and whenever its text has changed.</summary>
+    public IDisposable WatchValue<T>(
+        DataPath path, Func<Transaction, (string? Text, T Value)> read, Action<T> changed, Action<BackendException>? failed = null)
+    {
+        // No value has this text, so the first one always counts.
+        var lastText = "";
+        return Watch(path, transaction =>
+        {
+            var (text, value) = read(transaction);
+            if (text == lastText)
+                return null;
+            lastText = text;
+            return () => changed(value);
+        }, failed);
+    }
+
     /// <summary>Finishes its work, then closes the file.</summary>
     public async ValueTask DisposeAsync()
     {
@@ -84,6 +100,16 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         await _schedulers.Completion.ConfigureAwait(false);
         _statements!.Dispose();
         _connection!.Dispose();
+    }
+
+    /// <summary>Returns the first value of the first row, if any.</summary>
+    public static object? Execute(SqliteConnection connection, string sql, params (string Name, string Value)[] parameters)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = sql;
+        foreach (var (name, value) in parameters)
+            command.Parameters.AddWithValue(name, value);
+        return command.ExecuteScalar();
     }
 
     private T Perform<T>(Func<Transaction, T> work, long now)
@@ -139,14 +165,5 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
             watch.Check(transaction);
     }
 
-    private object? ExecuteScalar(string sql) => ExecuteScalar(_connection!, sql);
-
-    private static object? ExecuteScalar(SqliteConnection connection, string sql)
-    {
-        using var command = connection.CreateCommand();
-        command.CommandText = sql;
-        return command.ExecuteScalar();
-    }
-
-    private void Execute(string sql) => ExecuteScalar(sql);
+    private object? Execute(string sql) => Execute(_connection!, sql);
 }

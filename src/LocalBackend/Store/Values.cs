@@ -10,7 +10,7 @@ internal static class Values
 {
     private static readonly JsonSerializerOptions Options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    public static string Serialize(object value) => JsonSerializer.Serialize(value, Options);
+    public static string Serialize(object? value) => JsonSerializer.Serialize(value, Options);
 
     public static object? Parse(string text)
     {

@@ -18,12 +18,7 @@ internal static class ArenaBoard
                 transaction.Clear(entry);
                 continue;
             }
-            Leaves.Write(transaction, entry, new Map
-            {
-                ["name"] = Knights.NameOf(knight),
-                ["numberId"] = knight,
-                ["score"] = RatingOf(knight, week, weekProgress),
-            });
+            Leaves.Write(transaction, entry, ProgressBoards.EntryOf(knight, RatingOf(knight, week, weekProgress)));
         }
     }
 
@@ -42,7 +37,7 @@ internal static class ArenaBoard
     public static void Close(Transaction transaction, long week)
     {
         UpdateRatings(transaction, week, 1);
-        Boards.Close(transaction, "Arena", "PvP", week);
+        Boards.Close(transaction, Board, week);
         foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, Board)))
         {
             foreach (var (character, entry) in Leaves.Branches(entries))

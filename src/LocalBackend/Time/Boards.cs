@@ -4,22 +4,20 @@ namespace Quorvane.LocalBackend;
 internal static class Boards
 {
     /// <summary>Ranks the final entries of every server from 1 and stores them as the board's only results.</summary>
-    public static void Close(Transaction transaction, DataPath database, string board, long period)
+    public static void Close(Transaction transaction, DataPath board, long period)
     {
         var results = new Map();
-        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, database / board)))
+        foreach (var (server, entries) in Leaves.Branches(Leaves.Read(transaction, board)))
             results[server] = Rank(entries, period);
-        Leaves.Write(transaction, ResultsOf(database, board), results);
+        Leaves.Write(transaction, ResultsOf(board), results);
     }
 
     /// <summary>The best player's score in the board's results; 0 if none took part. Knights' keys don't start with P.</summary>
-    public static long BestPlayerScore(Transaction transaction, DataPath database, string board) =>
-        (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(database, board) / ServerKey.Of(1)))
+    public static long BestPlayerScore(Transaction transaction, DataPath board) =>
+        (long)Leaves.Branches(Leaves.Read(transaction, ResultsOf(board) / ServerKey.Of(1)))
             .Where(static entry => entry.Name.StartsWith('P')).Select(static entry => ScoreOf(entry.Node).Score).DefaultIfEmpty().Max();
 
-    public static void Clear(Transaction transaction, DataPath database, string board) => transaction.Clear(database / board);
-
-    private static DataPath ResultsOf(DataPath database, string board) => database / $"{board}Week" / "Rank";
+    private static DataPath ResultsOf(DataPath board) => board.Parent!.Value / $"{board.Name}Week" / "Rank";
 
     private static Map Rank(Map entries, long period)
     {

@@ -16,8 +16,8 @@ internal static class EventSchedule
 
     private static readonly Season[] Seasons =
     [
-        .. MainEvent.All.OfType<Festival>().Select(static row => new Season(row.Type.ToString(), row.EveryDays, row.FromDay, row.Days) { HasShop = true }),
-        .. RushEvents.Select(static (name, index) => new Season(name, EveryDays: 7 * RushEvents.Length, FromDay: 7 * index, Days: 7) { HasBoard = true }),
+        .. MainEvent.All.OfType<Festival>().Select(static row => new Season(row.Type.ToString(), row.EveryDays, row.FromDay, row.Days)),
+        .. RushEvents.Select(static (name, index) => new Season(name, EveryDays: 7 * RushEvents.Length, FromDay: 7 * index, Days: 7) { IsRush = true }),
     ];
 
     public static void Publish(Transaction transaction)
@@ -31,10 +31,12 @@ internal static class EventSchedule
             var previous = published.GetValueOrDefault(season.Name) as Map;
             var (start, version) = AdvanceSeason(transaction, season, previous);
             Add(schedule, season.Name, start, start + season.Length, version, transaction.Now);
-            if (season.HasBoard)
+            if (season.IsRush)
+            {
                 Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.RushPace, version, season.ProgressAfter(transaction.Now - start));
-            if (!season.HasShop)
                 continue;
+            }
+            // A festival's shop and packages stay open until the next one resets their currency.
             foreach (var suffix in new[] { "_shop", "_package" })
                 Add(schedule, season.Name + suffix, start, start + season.Interval, version, transaction.Now);
         }
@@ -52,11 +54,11 @@ internal static class EventSchedule
         if (start <= lastStart)
             return (lastStart, version);
         // This way festivals keep their version, and players their progress, if this database is lost.
-        if (!season.HasBoard)
+        if (!season.IsRush)
             return (start, Math.Max(version + 1, season.NumberAt(start)));
         Rivals.UpdateScores(transaction, RotationBoards / season.Name, Rivals.RushPace, version, 1);
-        Boards.Close(transaction, RotationBoards, season.Name, version);
-        Boards.Clear(transaction, RotationBoards, season.Name);
+        Boards.Close(transaction, RotationBoards / season.Name, version);
+        transaction.Clear(RotationBoards / season.Name);
         return (start, version + 1);
     }
 
@@ -73,27 +75,24 @@ internal static class EventSchedule
 
     private sealed record Season(string Name, int EveryDays, int FromDay, int Days)
     {
-        /// <summary>Whether it has a shop and packages. They stay open until the next season resets their currency.</summary>
-        public bool HasShop { get; init; }
+        /// <summary>Rush events have a board. As soon as one ends, its next season is published, so that its ranks are settled at once.</summary>
+        public bool IsRush { get; init; }
 
-        /// <summary>Whether it is a rush event. As soon as one ends, its next season is published, so that its ranks are settled at once.</summary>
-        public bool HasBoard { get; init; }
-
-        public long Length => Days * ServerDays.DayLength;
+        public long Length => Days * TimeUtils.OneDayMillisecond;
 
         /// <summary>From one season to the next.</summary>
-        public long Interval => EveryDays * ServerDays.DayLength;
+        public long Interval => EveryDays * TimeUtils.OneDayMillisecond;
 
         /// <summary>The rivals' progress after that time, from 0 to 1. It ends an hour early, so that no player is overtaken too late to respond.</summary>
-        public double ProgressAfter(long elapsed) => Math.Clamp(elapsed / (double)(Length - ServerDays.HourLength), 0, 1);
+        public double ProgressAfter(long elapsed) => Math.Clamp(elapsed / (double)(Length - TimeUtils.OneHourMillisecond), 0, 1);
 
         public long NumberAt(long start) => Math.Max(1, (start - FirstDay) / Interval + 1);
 
         public long StartAt(long now)
         {
-            var first = FirstDay + FromDay * ServerDays.DayLength;
+            var first = FirstDay + FromDay * TimeUtils.OneDayMillisecond;
             var latest = first + (long)Math.Floor((now - first) / (double)Interval) * Interval;
-            return HasBoard && now >= latest + Length ? latest + Interval : latest;
+            return IsRush && now >= latest + Length ? latest + Interval : latest;
         }
     }
 }

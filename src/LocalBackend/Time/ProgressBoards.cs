@@ -26,6 +26,9 @@ internal static class ProgressBoards
         return Knights.Residents.Count(knight => Knights.StepsOf(knight, totalWaves) >= wonWaves);
     }
 
+    /// <summary>What a board says about a knight.</summary>
+    public static Map EntryOf(long knight, double score) => new() { ["name"] = Knights.NameOf(knight), ["numberId"] = knight, ["score"] = score };
+
     /// <summary>Also corrects entries that an older version placed elsewhere, or that are damaged.</summary>
     public static void Populate(Transaction transaction)
     {
@@ -35,7 +38,7 @@ internal static class ProgressBoards
             var currentEntries = Leaves.Read(transaction, boardPath) as Map;
             foreach (var knight in Knights.Residents)
             {
-                var entry = new Map { ["name"] = Knights.NameOf(knight), ["numberId"] = knight, ["score"] = (double)Knights.StepsOf(knight, maxScore) };
+                var entry = EntryOf(knight, Knights.StepsOf(knight, maxScore));
                 if (currentEntries?.GetValueOrDefault($"K{-knight}") is not Map currentEntry
                     || !entry.All(field => Values.Compare(currentEntry.GetValueOrDefault(field.Key), field.Value) == 0))
                     Leaves.Write(transaction, boardPath / $"K{-knight}", entry);

@@ -36,8 +36,7 @@ internal static class Rivals
             var score = new BigNumber(pace.BestScore * Math.Pow(pace.Ratio, rank) * Math.Pow(seasonProgress, exponent)).ToLongScore();
             var knight = FirstKnight - rival;
             if (score >= 1)
-                Leaves.Write(transaction, board / Server / $"R{rival}",
-                    new Map { ["name"] = Knights.NameOf(knight), ["numberId"] = knight, ["score"] = (double)score });
+                Leaves.Write(transaction, board / Server / $"R{rival}", ProgressBoards.EntryOf(knight, score));
         }
     }
 

@@ -106,10 +106,10 @@ internal sealed class Scheduler(Store store, ServerTime time, TimeProvider clock
     {
         ArenaBoard.Close(transaction, week);
         UpdateRuneRivals(transaction, week, 1);
-        Boards.Close(transaction, "Ranking", "RuneDungeon", week);
-        Boards.Clear(transaction, "Ranking", "RuneDungeon");
+        Boards.Close(transaction, RuneDungeon, week);
+        transaction.Clear(RuneDungeon);
     }
 
     private static void UpdateRuneRivals(Transaction transaction, long week, double weekProgress) =>
-        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.GetRunePace(Boards.BestPlayerScore(transaction, "Ranking", "RuneDungeon")), week, weekProgress);
+        Rivals.UpdateScores(transaction, RuneDungeon, Rivals.GetRunePace(Boards.BestPlayerScore(transaction, RuneDungeon)), week, weekProgress);
 }
