@@ -24,6 +24,14 @@ public sealed class RandomSource
         }
     }
 
+    /// <summary>From 0 to 1, always the same for the same two numbers.</summary>
+    public static float Noise(int seed, int number)
+    {
+        var hash = (uint)(seed * 374761393 + number * 668265263);
+        hash = (hash ^ (hash >> 13)) * 1274126177;
+        return ((hash ^ (hash >> 16)) & 0xFFFFFF) / 16777216f;
+    }
+
     public uint NextBits()
     {
         var result = uint.RotateLeft(_b * 5, 7) * 9;

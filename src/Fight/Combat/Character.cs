@@ -58,6 +58,7 @@ public partial class Character : Component
     public Character() => (Stats, SkillsByType) = (new CharacterStat(this), new SkillArrayCache(OwnSkills));
 
     public CharacterStat Stats { get; }
+    public bool IsMoving { get; protected set; }
 
     public IBattle? Battle => BattleContext.Current;
 
@@ -106,7 +107,7 @@ public partial class Character : Component
     public virtual void ResetState()
     {
         IsDead = false;
-        (UltimateGauge, FxHitCooltime) = (0, 0);
+        (IsMoving, UltimateGauge, FxHitCooltime) = (false, 0, 0);
         ResetBody();
         ResetSkillEffects(true);
         ResetSkillControllers();
@@ -117,6 +118,14 @@ public partial class Character : Component
         Enemies.Clear();
         Target = null;
         ResetCapstoneIcd();
+    }
+
+    protected void Stand()
+    {
+        if (!IsMoving)
+            return;
+        IsMoving = false;
+        Animator.Play(Motion.Idle);
     }
 
     public virtual void Move() { }

@@ -149,9 +149,7 @@ public sealed partial class CharacterStat(Character owner)
     /// <summary>Adds to the changes that one skill already has.</summary>
     public void SetMasterySkillStat(SkillName skill, IEnumerable<SkillModifierStat> stats)
     {
-        var modifier = MasterySkillStats.Find(existing => existing.Skill == skill);
-        if (modifier is null)
-            MasterySkillStats.Add(modifier = new SkillModifier(skill));
+        var modifier = SkillModifier.FindOrAdd(MasterySkillStats, skill);
         foreach (var (type, value) in stats)
             modifier.SetStat(type, value);
     }

@@ -15,10 +15,7 @@ public sealed partial class Player
         // Gear improves skills that masteries teach.
         AddSkills(loadout.EquipmentSkills);
         foreach (var stone in loadout.StoneSkills)
-        {
-            _equipStoneStatValues[stone.Skill] = stone.Value;
-            _equipStoneTiers[stone.Skill] = (int)(stone.Tier ?? 0);
-        }
+            _stoneSkills[stone.Skill] = stone;
         AddSkills(loadout.StoneSkills);
         AddSkill(SkillName.Ult_Tuskel, 1);
         AddRuneSkills(loadout);

@@ -43,7 +43,7 @@ public sealed partial class Player
         }
         if (enemy.CheckIsFixedObject())
         {
-            (enemy as IContactProjectile)?.Strike(this);
+            (enemy as MonsterProjectile)?.Strike(this);
             return;
         }
         Damaged(new DamageInfo(enemy, SkillName.None, SkillAttribute.None, enemy.Stats.GetStat(StatType.Attack), 0, enemy.GetSkillUniqueId(),
@@ -61,14 +61,6 @@ public sealed partial class Player
         var maxDistance = (Battle!.MoveLimitRange - BodyWidth) / 2;
         var distance = Flat.OnGround(position).Length();
         return distance <= maxDistance ? position : new Vector3(position.X * maxDistance / distance, position.Y, position.Z * maxDistance / distance);
-    }
-
-    private void Stand()
-    {
-        if (!IsMoving)
-            return;
-        IsMoving = false;
-        Animator.Play(Motion.Idle);
     }
 
     private void MoveInDirection(Vector3 direction, IBattle battle)

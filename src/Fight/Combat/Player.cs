@@ -27,12 +27,9 @@ public sealed partial class Player : Character
     /// <summary>Where to go or aim; zero or of length 1.</summary>
     public Vector3 JoystickDragDir;
 
-    private readonly Dictionary<SkillName, float> _equipStoneStatValues = [];
-    private readonly Dictionary<SkillName, int> _equipStoneTiers = [];
+    private readonly Dictionary<SkillName, LoadoutSkill> _stoneSkills = [];
     private Routine? _experienceRoutine;
     private Routine? _cleanupRoutine;
-
-    public bool IsMoving { get; private set; }
 
     public bool IsPressedForMove => IsPressedKeyboardForMove || IsPressedJoystick;
 
@@ -50,13 +47,12 @@ public sealed partial class Player : Character
         StopAllRoutines();
         PlayerState = new PlayerState();
         StopWalking();
-        (IsMoving, IsPressedJoystick, JoystickTouchPos) = (false, false, Vector3.Zero);
+        (IsPressedJoystick, JoystickTouchPos) = (false, Vector3.Zero);
         Object.LocalScale = Vector3.One;
         (StartLevelUpAnimation, IsPlayingUltimate) = (false, false);
         ResetElementals();
         ResetRelics();
-        _equipStoneStatValues.Clear();
-        _equipStoneTiers.Clear();
+        _stoneSkills.Clear();
         ExpQueue.Clear();
         DetectCollider = DetectCollider.Exists() ? DetectCollider : DetectCollider.Create(this);
         DetectCollider.Object.IsActive = true;
@@ -83,10 +79,10 @@ public sealed partial class Player : Character
         PlayerState.CurrentLuckyCoin + (getHiddenPoint ? Battle?.GetHiddenLuckyPoint() ?? 0 : 0);
 
     /// <summary>What a spirit stone multiplies the skill's base stats by; 1 without one.</summary>
-    public float GetEquipStoneValue(SkillName skill) => _equipStoneStatValues.GetValueOrDefault(skill, 1);
+    public float GetEquipStoneValue(SkillName skill) => _stoneSkills.TryGetValue(skill, out var stone) ? stone.Value : 1;
 
     /// <summary>The tier of the spirit stone that gives the skill; 0 without one.</summary>
-    public int GetEquipStoneTier(SkillName skill) => _equipStoneTiers.GetValueOrDefault(skill);
+    public int GetEquipStoneTier(SkillName skill) => (int)(_stoneSkills.GetValueOrDefault(skill).Tier ?? 0);
 
     public void PlayerTalking(PlayerTalkingType type) =>
         Battle?.Screen?.Talk(this, "main_player_talking_" + type.ToString().ToLowerInvariant());

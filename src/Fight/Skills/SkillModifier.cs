@@ -8,6 +8,15 @@ public sealed class SkillModifier(SkillName skill, List<SkillModifierStat>? stat
     public SkillName Skill { get; } = skill;
     public List<SkillModifierStat> Stats { get; } = stats ?? [];
 
+    /// <summary>The list's entry for that skill, added if missing.</summary>
+    public static SkillModifier FindOrAdd(List<SkillModifier> modifiers, SkillName skill)
+    {
+        if (modifiers.Find(modifier => modifier.Skill == skill) is { } existing)
+            return existing;
+        modifiers.Add(new SkillModifier(skill));
+        return modifiers[^1];
+    }
+
     public float GetStat(StatType stat)
     {
         foreach (var entry in Stats)

@@ -97,11 +97,9 @@ public sealed class Monster_PriestHeal : MonsterAura
 /// <summary>Strengthens the monsters around a bard while he plays, and a little longer.</summary>
 public sealed class Monster_BardBuff : MonsterAura
 {
-    private bool _isPlaying;
+    public bool IsPlaying { get; set; }
 
-    protected override bool IsAuraActive => _isPlaying;
-
-    public void SetPlaying(bool isPlaying) => _isPlaying = isPlaying;
+    protected override bool IsAuraActive => IsPlaying;
 
     protected override void AffectAlly(Character ally, bool isNew)
     {

@@ -56,7 +56,7 @@ public sealed class Monster_Bomb : SkillController
         if (Battle is not { } battle)
             return;
         var radius = GetSkillSize(0).X / 2;
-        ShowExplosion(position, radius);
+        SkillVisuals.Show("Monster_BombExplosion", position, radius * 2);
         if (!isHarmful)
             return;
         battle.EnemyFinder.GetNearbyEnemiesNonAlloc(position, radius, _nearby);
@@ -76,12 +76,4 @@ public sealed class Monster_Bomb : SkillController
         {
             IsAoeAttack = SkillData.HasTag(SkillTag.AOE),
         };
-
-    private static void ShowExplosion(Vector3 position, float radius)
-    {
-        if (ObjectPoolManager.Instance.GetObject("Monster_BombExplosion") is not { } explosion)
-            return;
-        (explosion.Position, explosion.LocalScale) = (position, new Vector3(radius * 2));
-        explosion.IsActive = true;
-    }
 }

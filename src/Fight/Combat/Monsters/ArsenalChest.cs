@@ -34,7 +34,7 @@ public sealed class ArsenalChest : Monster
     {
         if (!base.Damaged(hit))
             return false;
-        var ratio = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
+        var ratio = Stats.HealthShare;
         if (_prevRatio - ratio < 0.5f)
             return true;
         (Battle as IArsenalBattle)?.SpawnChestProtector(Position, ProtectorCount);

@@ -45,11 +45,7 @@ public abstract class Charger : Monster
         _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
     }
 
-    protected void HidePath()
-    {
-        if (_path is not null)
-            _path.Enabled = false;
-    }
+    protected void HidePath() => _path?.Enabled = false;
 }
 
 /// <summary>Runs the hero down and stuns him, then walks for a while.</summary>

@@ -111,9 +111,6 @@ public sealed class MonsterObelisk : Monster
     {
         for (var i = battle.Enemies.Count - 1; i >= 0; i--)
             battle.Enemies[i].AddCCState(attacker, SkillEffectName.Debuff_Stun, StunTime);
-        if (ObjectPoolManager.Instance.GetObject("fx_AllStun") is not { } effect)
-            return;
-        (effect.Position, effect.LocalScale) = (position, Vector3.One);
-        effect.IsActive = true;
+        SkillVisuals.Show("fx_AllStun", position);
     }
 }

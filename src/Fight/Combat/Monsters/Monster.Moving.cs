@@ -18,8 +18,6 @@ public partial class Monster
     /// <summary>It has come near the hero once, so it no longer runs to catch up.</summary>
     private bool _fastMoveEnd;
 
-    public bool IsMoving { get; private set; }
-
     public override void Move()
     {
         if (Battle is not { } battle || !Target.Exists())
@@ -69,14 +67,6 @@ public partial class Monster
         var offset = target.Position - Position;
         if (MathF.Abs(offset.X) > MinTurnOffset)
             SetSide(offset);
-    }
-
-    private void Stand()
-    {
-        if (!IsMoving)
-            return;
-        IsMoving = false;
-        Animator.Play(Motion.Idle);
     }
 
     /// <summary>Moves in a direction; speed is in units a second.</summary>
@@ -162,7 +152,7 @@ public partial class Monster
 
     private void ResetMoving()
     {
-        (_fastMoveEnd, IsMoving, MoveElapsedTime) = (false, false, 0);
+        (_fastMoveEnd, MoveElapsedTime) = (false, 0);
         _lastSeparationForce = default;
     }
 }

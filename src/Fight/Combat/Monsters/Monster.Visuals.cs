@@ -28,16 +28,14 @@ public partial class Monster
             var view = ring.Add<SpriteView>();
             (view.Sprite, view.Size, view.Order, view.Tint) = ("ring", MonsterTemplates.RingSize * 1.5f, -1, RingColor);
         }
-        if (ring is not null)
-            ring.IsActive = IsEliteMonster;
+        ring?.IsActive = IsEliteMonster;
     }
 
     private void UpdateArms()
     {
         if (!HasLooseArms || Animator.HiddenParts == PartKind.Arms)
             return;
-        var healthShare = (Stats.CurrentHp / Stats.GetStat(StatType.Hp)).ToFloat();
-        var lostParts = healthShare < 0.3f ? PartKind.Arms : healthShare < 0.7f ? PartKind.ArmBack : default;
+        var lostParts = Stats.HealthShare < 0.3f ? PartKind.Arms : Stats.HealthShare < 0.7f ? PartKind.ArmBack : default;
         if ((lostParts & ~Animator.HiddenParts) is var newlyLostParts && newlyLostParts == default)
             return;
         if (Stats.CurrentHp > 0)

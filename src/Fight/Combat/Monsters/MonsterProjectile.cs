@@ -1,7 +1,7 @@
 namespace Quorvane.Combat;
 
 /// <summary>A shot that can itself be shot down. It flies straight and is gone when it strikes the hero.</summary>
-public sealed class MonsterProjectile : Monster, IContactProjectile, IMovementEffectTarget
+public sealed class MonsterProjectile : Monster, IMovementEffectTarget
 {
     private const float HpShare = 0.3f;
     private const float MinTravelDistance = 10;

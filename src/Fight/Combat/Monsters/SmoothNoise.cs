@@ -8,13 +8,6 @@ public static class SmoothNoise
     {
         var step = (int)MathF.Floor(time);
         var fraction = time - step;
-        return float.Lerp(Hash(seed, step), Hash(seed, step + 1), fraction * fraction * (3 - 2 * fraction)) - 0.5f;
-    }
-
-    private static float Hash(int seed, int step)
-    {
-        var hash = (uint)(seed * 374761393 + step * 668265263);
-        hash = (hash ^ (hash >> 13)) * 1274126177;
-        return ((hash ^ (hash >> 16)) & 0xFFFFFF) / 16777216f;
+        return float.Lerp(RandomSource.Noise(seed, step), RandomSource.Noise(seed, step + 1), fraction * fraction * (3 - 2 * fraction)) - 0.5f;
     }
 }

@@ -66,7 +66,7 @@ public sealed class MonsterBard : Monster
             else
                 Attack();
         }
-        FindSkill<Monster_BardBuff>()?.SetPlaying(IsAttackAnimation && !IsDead);
+        FindSkill<Monster_BardBuff>()?.IsPlaying = IsAttackAnimation && !IsDead;
     }
 }
 

@@ -37,7 +37,7 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
 
     public override void InitBattleData(BattleContents battleContents, Player hero, int difficult)
     {
-        (MyPlayer, OtherPlayer) = (new CoopPlayer(hero), new CoopPlayer(CreatePartner()));
+        (MyPlayer, OtherPlayer) = (new CoopPlayer(hero), new CoopPlayer(HeroTemplate.Create(World)));
         base.InitBattleData(battleContents, hero, difficult);
         MoveMode = true;
         _lane = CoopLanePath.Create(World);
@@ -126,13 +126,6 @@ public sealed class CoopBattleManager(BattleServices services) : BattleManager(s
         if (OtherPlayer.Player.Exists())
             OtherPlayer.Player.Object.Destroy();
         base.Destroyed();
-    }
-
-    private Player CreatePartner()
-    {
-        var body = ObjectPoolManager.Instance.Templates.Create(World, HeroTemplate.Name)!;
-        body.IsActive = true;
-        return body.Get<Player>()!;
     }
 
     /// <summary>The partner has the player's stats but other looks.</summary>
