@@ -69,7 +69,7 @@ public abstract partial class BattleManager
         var nearestSquared = float.PositiveInfinity;
         foreach (var ally in PlayerAllies)
         {
-            if (!ally.Exists() || ally.IsDead || !ally.Object.IsActive)
+            if (!ally.IsAlive())
                 continue;
             var (distanceSquared, reach) = (Flat.DistanceSquared(position, ally.Position), GetPickupRange(ally));
             if (distanceSquared <= reach * reach && distanceSquared < nearestSquared)

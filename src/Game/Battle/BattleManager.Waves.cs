@@ -131,7 +131,7 @@ public abstract partial class BattleManager
             else
                 enemy.Dead(null, null, isReward);
         }
-        Enemies.RemoveAll(enemy => !enemy.Exists() || enemy.IsDead || !enemy.Object.IsActive);
+        Enemies.RemoveAll(static enemy => !enemy.IsAlive());
         for (var i = Spawner.Count - 1; i >= 0; i--)
             Spawner[i].Object.IsActive = false;
     }
@@ -177,7 +177,7 @@ public abstract partial class BattleManager
             Scene?.PlayMusic(this, BattleMusic.Fight);
     }
 
-    protected static bool IsCounted(Character enemy) => enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive
+    protected static bool IsCounted(Character enemy) => enemy.IsAlive()
         && enemy.Type is not (CharacterType.Monster_Minion or CharacterType.Obelisk or CharacterType.Object);
 
     private void TickMissions(float seconds)

@@ -54,9 +54,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         var isLast = level >= _definitions.GetContentMaxLevel(contents) - 1;
         if (contents == BattleContents.MainStage)
         {
-            if (isChallengeMode)
-                return;
-            if (_stages.Record is not { } record)
+            if (isChallengeMode || _stages.Record is not { } record)
                 return;
             if (isLast)
                 record.ClearAllChapter = true;

@@ -16,7 +16,6 @@ public sealed class DroppedItem : Component
     private const float FlightAcceleration = 50;
     private const float CollectDistance = 0.5f;
 
-    private DropItemType _type;
     private BigNumber _amount;
     private bool _isAlreadyDropped;
     private bool _isAutoGet;
@@ -34,7 +33,7 @@ public sealed class DroppedItem : Component
 
     public SpriteView Icon { get; init; } = null!;
 
-    public DropItemType Type => _type;
+    public DropItemType Type { get; private set; }
 
     /// <summary>Whether it can be picked up.</summary>
     public bool CanRangePickup => _phase == Phase.Waiting && !_isMovingToOwner;
@@ -49,7 +48,7 @@ public sealed class DroppedItem : Component
     /// <summary>Call before activating the item.</summary>
     public void InitItem(DropItemType type, BigNumber amount, bool alreadyDropped, bool isAutoGet)
     {
-        (_type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
+        (Type, _amount, _isAlreadyDropped, _isAutoGet) = (type, amount, alreadyDropped, isAutoGet);
         (_isMovingToOwner, _owner) = (false, null);
         var style = DropStyle.Of(type, BattleManager.Instance?.Player);
         (Icon.Sprite, Icon.Size, Icon.Tint, Icon.Offset) = (style.Sprite, style.Size, style.Tint, Vector3.Zero);
@@ -177,8 +176,8 @@ public sealed class DroppedItem : Component
     {
         if (battle.Player is not { } hero)
             return;
-        battle.Sound?.PlaySound(SoundOf(_type));
-        switch (_type)
+        battle.Sound?.PlaySound(SoundOf(Type));
+        switch (Type)
         {
             case DropItemType.EXP_small or DropItemType.EXP_medium or DropItemType.EXP_large:
                 hero.AddExp(_amount);

@@ -263,4 +263,24 @@ public partial class StageBattleTests
         Assert.Equal(["revive", "result"], panel.Shown);
         Assert.False(battle.Result!.IsClear);
     }
+
+    [Fact]
+    public void A_battle_that_is_set_up_again_starts_afresh()
+    {
+        using var game = new HeadlessGame(1);
+        var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 1);
+        var (missions, choices) = (battle.Missions.Count, battle.Choices.Current?.GetType());
+        battle.SetAutoPlayMode(true);
+        game.Run(60);
+        foreach (var obelisk in battle.ObeliskList.ToArray())
+            obelisk.Dead(null, null, true);
+        Assert.True(battle is { MoveMode: true, BattleElapsedTime: > 0, BattleWaveLevel: > 0 });
+        battle.DeclineRevive();
+
+        battle.InitBattleData(BattleContents.MainStage, game.Hero, 1);
+
+        Assert.Equal((false, false, 0f, 0, 0, 1), (battle.MoveMode, battle.IsBattleEnd, battle.BattleElapsedTime, battle.BattleWaveLevel,
+            battle.KillStreak.Count, battle.ReviveAdCount));
+        Assert.Equal((missions, choices), (battle.Missions.Count, battle.Choices.Current?.GetType()));
+    }
 }

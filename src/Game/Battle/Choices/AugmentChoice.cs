@@ -11,7 +11,6 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
 
     private readonly List<SkillName> _shownAugments = [];
     private readonly bool[] _isRerolled = new bool[SlotCount];
-    private int _rerolls;
 
     /// <summary>By slot.</summary>
     public List<SkillName> Offer { get; } = [];
@@ -31,7 +30,6 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
         if (!CanReroll(slot))
             return;
         _isRerolled[slot] = true;
-        _rerolls++;
         if (Draw(1) is not [var augment])
             return;
         Offer[slot] = augment;
@@ -62,6 +60,7 @@ public sealed class AugmentChoice(bool isFirstPick) : BattleChoice
             return null;
         var userId = Battle.Services.Network?.GetUserNumberId() ?? 0;
         var usedEnergy = Battle.Services.Items.AllUseItemAmount(ItemType.Currency, nameof(CurrencyType.Energy));
-        return SkillManager.CreateFirstPickSeed(userId.ToString(), unchecked((int)(uint)(usedEnergy & uint.MaxValue)) + _rerolls);
+        var rerolls = _isRerolled.Count(static isRerolled => isRerolled);
+        return SkillManager.CreateFirstPickSeed(userId.ToString(), unchecked((int)(uint)(usedEnergy & uint.MaxValue)) + rerolls);
     }
 }

@@ -28,7 +28,6 @@ public sealed class SkillGachaMachine(SkillGacha gacha, Tier tier, int limit, fl
     private const int PriceStep = 10;
 
     private int _fails;
-    private bool _isRolling;
     private (int SkillCount, bool HasSkillLeft) _lastCheck = (-1, false);
 
     public Tier Tier => tier;
@@ -47,6 +46,9 @@ public sealed class SkillGachaMachine(SkillGacha gacha, Tier tier, int limit, fl
 
     /// <summary>What the current or last roll has won; null for a failure.</summary>
     public SkillData? WonSkill { get; private set; }
+
+    /// <summary>Paid for, but not yet finished.</summary>
+    public bool IsRolling { get; private set; }
 
     private Player? Hero => gacha.Battle.Player;
 
@@ -71,16 +73,16 @@ public sealed class SkillGachaMachine(SkillGacha gacha, Tier tier, int limit, fl
         Hero!.UseLuckyCoin(Price);
         Remaining--;
         WonSkill = Gambler.Gamble(chance + BonusChance) ? skill : null;
-        gacha.IsPlayingGacha = _isRolling = true;
+        gacha.IsPlayingGacha = IsRolling = true;
         return true;
     }
 
     /// <summary>Grants what was won. Call when the reel stops or is hidden, so that no paid roll is lost.</summary>
     public void Finish()
     {
-        if (!_isRolling)
+        if (!IsRolling)
             return;
-        gacha.IsPlayingGacha = _isRolling = false;
+        gacha.IsPlayingGacha = IsRolling = false;
         if (WonSkill is null)
             _fails++;
         else if (!gacha.Battle.IsBattleEnd)

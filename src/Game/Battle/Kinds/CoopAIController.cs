@@ -57,7 +57,7 @@ public sealed class CoopAIController(CoopBattleManager battle, CoopPlayer partne
         _aliveEnemies.Clear();
         foreach (var enemy in battle.Enemies)
         {
-            if (enemy.Exists() && !enemy.IsDead && enemy.Object.IsActive)
+            if (enemy.IsAlive())
                 _aliveEnemies.Add(enemy);
         }
         var goal = CoopLanePath.Clamp(ChoosePosition(_hero.Position));

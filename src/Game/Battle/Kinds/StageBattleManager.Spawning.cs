@@ -67,7 +67,7 @@ public sealed partial class StageBattleManager
 
     private int CountPriests(bool includePendingSpawns)
     {
-        var count = Enemies.Count(enemy => enemy is { Key: (int)MonsterKey.Monster_Priest, IsDead: false } && enemy.Object.IsActive);
+        var count = Enemies.Count(static enemy => enemy.Key == (int)MonsterKey.Monster_Priest && enemy.IsAlive());
         return includePendingSpawns
             ? count + Spawner.Count(marker => marker.IsSpawnPending && marker.AssetName == nameof(MonsterKey.Monster_Priest))
             : count;

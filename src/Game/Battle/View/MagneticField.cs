@@ -27,7 +27,7 @@ public sealed class MagneticField : Component
     public LineView Line { get; init; } = null!;
 
     /// <summary>Hidden, or about to be.</summary>
-    public bool IsInactive { get; private set; } = true;
+    public bool IsInactive => _endScale == 0;
 
     /// <summary>World units; 0 while there is none.</summary>
     public float Radius { get; private set; }
@@ -35,8 +35,7 @@ public sealed class MagneticField : Component
     /// <summary>Shows or resizes the ring in the middle of the field; at <paramref name="scale"/> 1, its radius is <see cref="UnitRadius"/>.</summary>
     public void PlayForward(float scale)
     {
-        Start(IsInactive ? 0 : _endScale, scale);
-        IsInactive = false;
+        ResizeTo(scale);
         Line.Color = BattleManager.Instance?.IsMainBattleMode == false ? DungeonColor : MainColor;
     }
 
@@ -45,10 +44,8 @@ public sealed class MagneticField : Component
 
     public void PlayReverse()
     {
-        if (IsInactive)
-            return;
-        Start(_endScale, 0);
-        IsInactive = true;
+        if (!IsInactive)
+            ResizeTo(0);
     }
 
     protected override void Wake()
@@ -70,5 +67,5 @@ public sealed class MagneticField : Component
         Line.Enabled = !IsInactive || _progress < 1;
     }
 
-    private void Start(float startScale, float endScale) => (_startScale, _endScale, _progress) = (startScale, endScale, 0);
+    private void ResizeTo(float scale) => (_startScale, _endScale, _progress) = (_endScale, scale, 0);
 }

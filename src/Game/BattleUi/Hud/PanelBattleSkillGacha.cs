@@ -16,7 +16,6 @@ internal sealed class PanelBattleSkillGacha : Node
         private readonly SkillGachaMachine _machine;
         private readonly SlotMachineSlot _reel = new() { SlotHeight = ReelSize, IconSize = 140 };
         private readonly Node _rays;
-        private bool _isRolling;
 
         public Machine(SkillGacha gacha, SkillGachaMachine machine)
         {
@@ -34,7 +33,7 @@ internal sealed class PanelBattleSkillGacha : Node
                     Label("txtPrice", () => machine.Price, static price => $"{price}").Styled(TextStyles.Button).RedWhile(() => !machine.CanPay))
                     .EnabledWhile(() => !gacha.IsPlayingGacha).Sized(240, 96).Pinned(0.5f, 1, 0, 18)
                     .NotYetUnless(() => machine.CanPay, static () => Lang.K.main_popup_battleskillshop_short)
-                    .ShownWhile(() => machine.IsOpen || _isRolling));
+                    .ShownWhile(() => machine.IsOpen || machine.IsRolling));
         }
 
         private string TierIcon => "icon_SkillGacha_" + _machine.Tier;
@@ -45,7 +44,7 @@ internal sealed class PanelBattleSkillGacha : Node
         protected override void OnHidden()
         {
             (_reel.Shift, _rays.Opacity) = (Vector2.Zero, 0);
-            if (_isRolling)
+            if (_machine.IsRolling)
                 Finish();
         }
 
@@ -54,7 +53,7 @@ internal sealed class PanelBattleSkillGacha : Node
 
         protected override void OnStep(float seconds)
         {
-            if (_isRolling && !_reel.IsRunning)
+            if (_machine.IsRolling && !_reel.IsRunning)
                 ShowResult();
         }
 
@@ -65,7 +64,6 @@ internal sealed class PanelBattleSkillGacha : Node
         {
             if (!_machine.RollSkill())
                 return;
-            _isRolling = true;
             _reel.Initialize([TierIcon], _machine.WonSkill?.IconFor(_gacha.Battle.Player) ?? TierIcon, SlotStopStyle.EaseOut);
             _reel.StartSlot(Turns, PicturesPerSecond);
             SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
@@ -85,7 +83,6 @@ internal sealed class PanelBattleSkillGacha : Node
 
         private void Finish()
         {
-            _isRolling = false;
             _machine.Finish();
             if (_machine.WonSkill is { } won)
                 _gacha.Battle.Choices.Add(new GainedSkillsChoice([won]), isPrimary: true);
