@@ -4,19 +4,18 @@ namespace Quorvane.BattleUi;
 public sealed class BattleView : Node, IDisposable
 {
     private readonly World _world = Session.Current.World;
-    private readonly CameraManager _cameraManager;
     private readonly Scenery _scenery;
     private Renderer? _renderer;
 
     public BattleView()
     {
-        _cameraManager = CameraManager.Instance ?? CameraManager.Create(_world);
+        Camera = (CameraManager.Instance ?? CameraManager.Create(_world)).MainCamera;
         _scenery = new Scenery(_world);
         Name = "battle";
         this.Filling().Clipped().Ordered(int.MinValue);
     }
 
-    public Camera Camera => _cameraManager.MainCamera;
+    public Camera Camera { get; }
 
     /// <summary>Shows the ground of a chapter's area, or of a dungeon.</summary>
     public void SetBackground(BattleContents contents, int area) => _scenery.Show(contents, area);

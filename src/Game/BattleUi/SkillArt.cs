@@ -3,11 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Skill icons as their owner sees them. Pressing one explains the skill.</summary>
 internal static class SkillArt
 {
-    public static string IconFor(this SkillData skill, Player? owner) => owner is null
-        ? SkillIcons.NameOf(skill)
-        : SkillIcons.NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
-
-    /// <summary>The same in its tier's colors, with a mark for what it changes in its parent skill.</summary>
+    /// <summary>The icon in its tier's colors, with a mark for what it changes in its parent skill.</summary>
     public static Node FramedIcon(SkillData skill, Player owner, float size) => FramedIcon(() => skill, owner, size);
 
     public static Node FramedIcon(Func<SkillData> skill, Player? owner, float size) =>

@@ -36,12 +36,12 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
 
     private Flow Potions() => Row([
         .. Choice.Potions.Select((_, slot) => new BattlePotion(Choice, slot).Sharing()),
-        PriceButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), "ui_refresh", Choice.PotionShop.GetPotionRefreshPrice)
+        RefreshButton("btnRefreshPotion", () => HandleResult(Choice.RefreshPotions()), Choice.PotionShop.GetPotionRefreshPrice)
             .Neutral().Wide(150)])
         .Spaced(18).Across(Align.Stretch);
 
     private Flow Actions() => Row(
-        PriceButton("btnRefresh", () => HandleResult(Choice.Refresh()), "ui_refresh", () => Choice.RefreshPrice).Sharing()
+        RefreshButton("btnRefresh", () => HandleResult(Choice.Refresh()), () => Choice.RefreshPrice).Sharing()
             .ShownWhile(() => Choice.TotalPrice == 0),
         Button("btnBuySkill", Buy, Column(Label(static () => Lang.K.main_purchase).Styled(TextStyles.Button).Sized(32),
                 Row(Icon("atlas_main_icon_luckycoin", 38), PriceLabel(() => Choice.TotalPrice).Sized(30)).Spaced(8)).Spaced(0))
@@ -52,8 +52,8 @@ internal sealed class PopupBattleSkillShop : ChoicePopup<SkillShopChoice>
             .ShownWhile(() => Choice.TotalPrice == 0))
         .Spaced(20);
 
-    private UIButton PriceButton(string name, Action press, string icon, Func<int> price) =>
-        Button(name, press, Icon(icon, 46), PriceLabel(price).RedWhile(() => !Choice.CanPay(price()))).Guarded();
+    private UIButton RefreshButton(string name, Action press, Func<int> price) =>
+        Button(name, press, Icon("ui_refresh", 46), PriceLabel(price).RedWhile(() => !Choice.CanPay(price()))).Guarded();
 
     private static Label PriceLabel(Func<int> price) => Label("txtPrice", price, static price => $"{price}").Styled(TextStyles.Button);
 

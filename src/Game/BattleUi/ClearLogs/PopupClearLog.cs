@@ -9,11 +9,6 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
     private bool _isLoading;
     private bool _hasFailed;
 
-    /// <summary>Opens the list from a battle's screens.</summary>
-    public static UIButton OpenButton(BattleManager battle) =>
-        Button("btnClearLog", () => UIManager.Instance.Pop(new PopupClearLog(battle)), static () => Lang.K.main_clearlog_title)
-            .Neutral().WithIcon("atlas_main_icon_friend", 54);
-
     internal void SetData(IReadOnlyList<ClearLogData> logs) => _logs = logs;
 
     protected override Node Build() => Frame(static () => Lang.K.main_clearlog_title,

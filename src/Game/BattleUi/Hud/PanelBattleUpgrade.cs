@@ -3,8 +3,6 @@ namespace Quorvane.BattleUi;
 /// <summary>Stats that the hero can raise for this battle, each with its next price.</summary>
 internal sealed class PanelBattleUpgrade : Node
 {
-    private const float BuyInterval = 0.15f;
-
     private readonly BattleManager _battle;
 
     public PanelBattleUpgrade(BattleManager battle, Range stats)
@@ -16,11 +14,10 @@ internal sealed class PanelBattleUpgrade : Node
     private Node StatRow(UpgradeStatData stat)
     {
         bool IsMax() => LevelOf(stat) >= stat.MaxLevel;
-        UIButton button = null!;
-        button = Button("btnUpgrade" + stat.StatType, () => Upgrade(stat, button), Icon("atlas_main_icon_luckycoin", 38),
+        var button = BuyButton("btnUpgrade" + stat.StatType, _ => _battle.Player?.UpgradeStat(stat) == true, Icon("atlas_main_icon_luckycoin", 38),
             Label("txtPrice", () => stat.PriceAfter(LevelOf(stat)), static price => $"{price}")
                 .Styled(TextStyles.Button).RedWhile(() => _battle.Player?.CanUpgrade(stat) != true))
-            .Repeating(BuyInterval).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
+            .Repeating(0.15f).NotYetUnless(() => _battle.Player?.CanUpgrade(stat) == true, static () => Lang.K.main_popup_battleskillshop_short)
             .Sized(150, 80).ShownWhile(() => !IsMax());
         return Row(
             Column(Label("txtStat", () => stat.StatType.GetStatName()).Sized(24).Left(),
@@ -33,13 +30,4 @@ internal sealed class PanelBattleUpgrade : Node
     }
 
     private int LevelOf(UpgradeStatData stat) => _battle.Player?.GetUpgradeLevel(stat) ?? 0;
-
-    /// <summary>A held button stops when the coins are gone.</summary>
-    private void Upgrade(UpgradeStatData stat, UIButton button)
-    {
-        if (_battle.Player?.UpgradeStat(stat) == true)
-            SFXManager.Instance.PlaySound(SFXType.Purchase);
-        else
-            button.EndHold();
-    }
 }

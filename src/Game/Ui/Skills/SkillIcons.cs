@@ -49,6 +49,11 @@ public static class SkillIcons
         { } stat => stat.GetStatImageName()?.Name ?? "",
     };
 
+    /// <summary>The sprite as the owner sees it.</summary>
+    public static string IconFor(this SkillData skill, Player? owner) => owner is null
+        ? NameOf(skill)
+        : NameOf(skill, owner.GetEquipStoneTier(skill.SkillKey), owner.PlayerState.WeaponKey.ToString());
+
     /// <summary>The name of the sprite; it may depend on the owner's stones and weapon.</summary>
     public static string NameOf(SkillData skill, int? equipStoneTier = null, string? weaponSprite = null)
     {

@@ -10,6 +10,22 @@ public static partial class Widgets
     public static UIButton Button(string name, Action press, params ReadOnlySpan<Node?> children) =>
         new UIButton(press).Named(name).With(children);
 
+    /// <summary>Buys with each click, and again and again while held, until that fails.</summary>
+    /// <param name="buy">Gets whether to say what is missing: a held button stops silently.</param>
+    public static UIButton BuyButton(string name, Func<bool, bool> buy, params ReadOnlySpan<Node?> children)
+    {
+        UIButton button = null!;
+        return button = Button(name, Buy, children).Repeating(0.1f);
+
+        void Buy()
+        {
+            if (buy(!button.IsRepeating))
+                SFXManager.Instance.PlaySound(SFXType.Purchase);
+            else
+                button.EndHold();
+        }
+    }
+
     /// <summary>What a button does, above what it costs.</summary>
     public static Flow Priced(Func<string> text, Node price) => Column(Label(text).Styled(TextStyles.Button), price).Spaced(0);
 
