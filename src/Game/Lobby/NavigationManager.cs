@@ -6,17 +6,15 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
 
     private static bool IsFighting => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage };
 
-    private bool HasWonEverything => stages.Record?.ClearAllChapter == true;
-
     public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer
-        && !(locale is ViewLocale.MainBattle && HasWonEverything);
+        && !(locale is ViewLocale.MainBattle && stages.HasWonEverything);
 
     public bool NavigateTo(ViewLocale locale)
     {
         if (IsFighting)
             return false;
         // With every main battle won, go to the fast ones.
-        if (locale is ViewLocale.MainBattle && HasWonEverything)
+        if (locale is ViewLocale.MainBattle && stages.HasWonEverything)
             locale = ViewLocale.MainPopupFastClear;
         var contentLock = locks.GetLockContainer(locale);
         if (contentLock.IsLocked())

@@ -28,8 +28,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public required ItemTrace ResetTrace { get; init; }
 
-    /// <summary>Every main battle is won.</summary>
-    public bool HasWonEverything => _services.Stages.Record?.ClearAllChapter == true;
+    public bool HasWonEverything => _services.Stages.HasWonEverything;
 
     public int ResetRemaining => Math.Max(0, ResetDailyLimit - _record.ResetCountToday);
 
