@@ -89,7 +89,10 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
             .ShownWhile(() => _piece.IsEquipped && _piece.SubSlotType is not EquipmentSlotType.Weapon),
         Button("btnUpgradeAll", LevelUpAll, static () => Lang.K.main_popup_equip_info_btn_upgrade_all).Sharing()
             .ShownWhile(() => !_piece.IsMaxLevel),
-        LevelUpButton(),
+        BuyButton("btnUpgrade", showNotice => equipment.LevelUp(_piece, 1, showNotice),
+            Label(static () => Lang.K.main_popup_equip_info_btn_upgrade).Styled(TextStyles.Button)).Sharing()
+            .ShownWhile(() => !_piece.IsMaxLevel)
+            .PrimaryWhile(() => _piece.IsEquipped && equipment.CanPayUpgrade(_piece), ButtonKind.Secondary),
         Button("btnAscension", Ascend, static () => Lang.K.main_popup_equip_info_btn_ascension).Sharing()
             .ShownWhile(() => _piece.CanAscension),
         Button("btnMerge", Merge, static () => Lang.K.main_popup_equip_info_btn_merge).Sharing()
@@ -97,23 +100,6 @@ public sealed class PopupEquipmentInfo(EquipmentManager equipment, SaveManager s
         Button("btnEquip", Equip, static () => Lang.K.main_popup_equip_info_btn_equip).Primary().Sharing()
             .ShownWhile(() => !_piece.IsEquipped))
         .Spaced(16).High(108).Wide(ContentWidth).ShownWhile(() => !_isInfoOnly);
-
-    /// <summary>Repeats while held, until the stones run out.</summary>
-    private UIButton LevelUpButton()
-    {
-        UIButton button = null!;
-        return button = Button("btnUpgrade", LevelUp, static () => Lang.K.main_popup_equip_info_btn_upgrade).Sharing().Repeating(0.1f)
-            .ShownWhile(() => !_piece.IsMaxLevel)
-            .PrimaryWhile(() => _piece.IsEquipped && equipment.CanPayUpgrade(_piece), ButtonKind.Secondary);
-
-        void LevelUp()
-        {
-            if (equipment.LevelUp(_piece, 1, showNotice: !button.IsRepeating))
-                SFXManager.Instance.PlaySound(SFXType.Purchase);
-            else
-                button.EndHold();
-        }
-    }
 
     private static List<(string Text, Tier Tier)> TierStatsOf(EquipmentItem piece) =>
         [.. piece.MetaData.TierStats.Select(static (stat, tier) => (stat, Tier: (Tier)tier))

@@ -3,9 +3,6 @@ namespace Quorvane.Progression;
 /// <summary>Four stats to raise for gold, and the rewards on the way to the next tier.</summary>
 public sealed class PanelUpgradeStatus : Flow
 {
-    /// <summary>Seconds between buys of a held button.</summary>
-    private const float BuyInterval = 0.1f;
-
     private readonly UpgradeManager _upgrades;
 
     public PanelUpgradeStatus(UpgradeManager upgrades) : base(isRow: false)
@@ -32,10 +29,6 @@ public sealed class PanelUpgradeStatus : Flow
     private Node UpgradeCard(StatType stat)
     {
         bool IsMax() => _upgrades.GetNormalizedStatLevelZeroToMax(stat) >= UpgradeManager.StatUpgradeMaxLevel;
-        UIButton button = null!;
-        button = Button("btnUpgrade" + stat, () => Upgrade(stat, button),
-            Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
-            .Repeating(BuyInterval).PrimaryWhile(() => IsHighlighted(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax());
         return Column(
             Row(Icon(stat.GetStatImageName()?.Name, 96), Label("StatNameText", () => stat.GetStatName()).Sized(38).Left().Sharing()).Spaced(16).Wide(400),
             Row(
@@ -44,7 +37,9 @@ public sealed class PanelUpgradeStatus : Flow
                 Label("StatGainText", () => _upgrades.GetNextStatGain(stat), gain => UpgradeTexts.Gain(stat, gain))
                     .Sized(28).Colored(Palette.Good).ShownWhile(() => !IsMax())).Spaced(16),
             Gauge("LevelText", () => _upgrades.GetNormalizedStatLevelZeroToMax(stat), static () => UpgradeManager.StatUpgradeMaxLevel).Sized(400, 40),
-            button,
+            BuyButton("btnUpgrade" + stat, showNotice => _upgrades.UpgradeStat(stat, showNotice),
+                Price("CostText", static () => UpgradeManager.RequireCurrencyType, _upgrades.GetUpgradeCost))
+                .PrimaryWhile(() => IsHighlighted(stat), ButtonKind.Secondary).Wide(380).ShownWhile(() => !IsMax()),
             Label("maxGroup", () => _upgrades.IsMaxTier() ? Lang.K.main_maxlevel : Lang.K.main_maxlevel_tier)
                 .Styled(TextStyles.Button).Colored(Palette.Good).Sized(380, 108).ShownWhile(IsMax))
             .Spaced(20).Padded(24, 28).OnCard();
@@ -53,15 +48,6 @@ public sealed class PanelUpgradeStatus : Flow
     /// <summary>Highlights one affordable stat, so that Return upgrades it.</summary>
     private bool IsHighlighted(StatType stat) =>
         UpgradeManager.UpgradeStatTypes.FirstOrDefault(candidate => _upgrades.CanUpgradeStat(candidate, showNotice: false), StatType.None) == stat;
-
-    /// <summary>A held button stops at a milestone, or silently when the gold runs out.</summary>
-    private void Upgrade(StatType stat, Button button)
-    {
-        if (_upgrades.UpgradeStat(stat, showNotice: !button.IsRepeating))
-            SFXManager.Instance.PlaySound(SFXType.Purchase);
-        else
-            button.EndHold();
-    }
 
     private static void ShowMilestone(UpgradeMilestone milestone)
     {
