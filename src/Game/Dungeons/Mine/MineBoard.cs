@@ -170,8 +170,7 @@ public sealed class MineBoard : Node
     {
         if (_autoRewards.Count == 0)
             return;
-        var merged = new List<ItemBase>();
-        _items.MakeTotalItemBase(merged, _autoRewards, isMerge: true);
+        var merged = _items.Merge(_autoRewards);
         _autoRewards.Clear();
         UIManager.Instance.PopGetReward(merged);
     }

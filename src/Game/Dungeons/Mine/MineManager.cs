@@ -87,7 +87,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
             {
                 _recovery.Refresh();
                 CheckBadge();
-            }) ?? Disposable.Empty);
+            }));
     }
 
     public void Dispose()

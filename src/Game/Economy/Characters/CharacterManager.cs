@@ -25,8 +25,7 @@ public sealed class CharacterManager(ItemManager itemManager, StatManager statMa
         GetCurrentSelectedCharacter()?.SetEquipped(false);
         _characterSaveData.CurrentCharacter = selected.Key;
         selected.SetEquipped(true);
-        if (_statData is not null)
-            _statData.SelectedCharacter = selected;
+        _statData?.SelectedCharacter = selected;
         statManager.ScheduleUpdate();
     }
 

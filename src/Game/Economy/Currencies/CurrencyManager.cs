@@ -5,8 +5,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 {
     private readonly CurrencyStorage<CurrencyItem, CurrencyType> _currencyStorage = new();
     private readonly ReactiveProperty<bool> _isBadgeInventory = new();
-    private CurrencyData? _currencySaveData;
-    private PlayData? _playData;
+    private SaveData? _saveData;
     private IIdleIncome? _idleIncome;
     private RewardBoxRoller? _rewardBoxRoller;
 
@@ -19,7 +18,7 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     public ReadOnlyReactiveProperty<bool> IsBadgeInventory => _isBadgeInventory;
 
     /// <summary>A new save has no stage record yet when this service binds to it.</summary>
-    private int Chapter => _playData?.Stage?.Chapter ?? 0;
+    private int Chapter => _saveData?.PlayData.Stage?.Chapter ?? 0;
 
     /// <summary>Boxes pay the chapter's idle income.</summary>
     public void BindManagers(IIdleIncome income) => _idleIncome = income;
@@ -84,7 +83,8 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
 
     public List<ItemBase> Add(ItemBase item) => item is CurrencyItem currency ? [Add(currency.SubType, currency.Amount)] : [];
 
-    public List<ItemBase> Add(RewardData reward) => ReadCurrency(reward) is { } type ? [Add(type, reward.Amount.ToBigInteger())] : [];
+    public List<ItemBase> Add(RewardData reward) =>
+        reward.ReadSubType<CurrencyType>(ItemType, "currency") is { } type ? [Add(type, reward.Amount.ToBigInteger())] : [];
 
     public void Use(ItemBase item)
     {
@@ -99,25 +99,24 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
             _currencyStorage.Use(currency.SubType, currency.Amount);
     }
 
-    public ItemBase? ConvertToDisplayItem(RewardData item) => ReadCurrency(item) is { } type
+    public ItemBase? ConvertToDisplayItem(RewardData item) => item.ReadSubType<CurrencyType>(ItemType, "currency") is { } type
         ? new CurrencyItem(type, item.Amount.ToBigInteger()) { DropChance = item.DropChance }
         : null;
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _playData = saveData.PlayData;
-        _currencySaveData = saveData.CurrencyData;
-        _currencyStorage.Init(_currencySaveData.Currency ??= []);
+        _saveData = saveData;
+        _currencyStorage.Init(saveData.CurrencyData.Currency ??= []);
         _isBadgeInventory.Value = Enum.GetValues<CurrencyType>().Any(CanUse);
     }
 
     /// <summary>Resets the daily totals of every item.</summary>
     public void DailyReset(long resetTime)
     {
-        if (_currencySaveData is null || _currencySaveData.LogDailyReset >= resetTime)
+        if (_saveData?.CurrencyData is not { } record || record.LogDailyReset >= resetTime)
             return;
-        _currencySaveData.LogDailyReset = resetTime;
-        foreach (var log in _currencySaveData.Log.Values.SelectMany(logsOfType => logsOfType.Values))
+        record.LogDailyReset = resetTime;
+        foreach (var log in record.Log.Values.SelectMany(logsOfType => logsOfType.Values))
             log.DailyReset();
     }
 
@@ -125,16 +124,6 @@ public sealed class CurrencyManager(QuestManager questManager) : ICurrencyHandle
     {
         _currencyStorage.Dispose();
         _isBadgeInventory.Dispose();
-    }
-
-    private static CurrencyType? ReadCurrency(RewardData reward)
-    {
-        if (reward.ItemType != ItemType.Currency)
-            return null;
-        if (Enum.TryParse<CurrencyType>(reward.SubType, ignoreCase: true, out var type))
-            return type;
-        Log.Error("[Currency] Unknown currency type: " + reward.SubType);
-        return null;
     }
 
     private List<ItemBase> GetIdleGold(float hours) =>

@@ -66,7 +66,7 @@ public sealed class EnergyManager : ISaveHandler, IDailyResetHandler
         _subscriptions = Disposable.Combine(
             Observe(AbilityType.MaxEnergy, _ => _maxEnergy.Value = GetMaxEnergy()),
             Observe(AbilityType.EnergyRecovery),
-            _itemManager.SubscribeCurrency(CurrencyType.Energy, _ => _recovery.Refresh()) ?? Disposable.Empty);
+            _itemManager.SubscribeCurrency(CurrencyType.Energy, _ => _recovery.Refresh()));
     }
 
     public void DailyReset(long resetTime)

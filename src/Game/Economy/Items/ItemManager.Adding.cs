@@ -29,6 +29,14 @@ public sealed partial class ItemManager
     /// <summary>An item that shows a reward without granting it.</summary>
     public ItemBase? ConvertToDisplayItem(RewardData reward) => FindHandler(reward.ItemType)?.ConvertToDisplayItem(reward);
 
+    /// <summary>The items as a list to show, with one entry for each kind. May dispose them, so pass clones of any that are still needed.</summary>
+    public List<ItemBase> Merge(IEnumerable<ItemBase> items)
+    {
+        var merged = new List<ItemBase>();
+        MakeTotalItemBase(merged, items, isMerge: true);
+        return merged;
+    }
+
     public void MakeTotalItemBase(List<ItemBase>? target, IEnumerable<ItemBase>? items, bool isMerge)
     {
         foreach (var item in items ?? [])

@@ -35,9 +35,11 @@ public sealed partial class ItemManager(SaveManager saves, QuestManager quests) 
     };
 
     /// <summary>Reports the balance now and on every change.</summary>
-    public IDisposable? SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) => Currencies?.SubscribeCurrency(type, onNext);
+    public IDisposable SubscribeCurrency(CurrencyType type, Action<BigInteger> onNext) =>
+        Currencies?.SubscribeCurrency(type, onNext) ?? Disposable.Empty;
 
-    public IDisposable? SubscribeCurrency(EventCurrencyType type, Action<BigInteger> onNext) => EventCurrencies?.SubscribeCurrency(type, onNext);
+    public IDisposable SubscribeCurrency(EventCurrencyType type, Action<BigInteger> onNext) =>
+        EventCurrencies?.SubscribeCurrency(type, onNext) ?? Disposable.Empty;
 
     /// <summary>Whether the player can afford it; if not, a notice can say where to get more.</summary>
     public bool CheckAmount(CurrencyType type, BigInteger amount, bool showNotice = false) => IsEnough(Get(type), amount, type, showNotice);

@@ -3,7 +3,14 @@ namespace Quorvane.Economy;
 /// <summary>Creates items from definition table rows.</summary>
 public static class ItemRegistry
 {
-    private static Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories => Session.State<FactoryMap>().Factories;
+    private static readonly Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories = new()
+    {
+        [ItemType.Currency] = CreateItem<CurrencyItem>,
+        [ItemType.Content] = CreateItem<ItemContentOpen>,
+        [ItemType.Ability] = CreateItem<ItemAbility>,
+        [ItemType.Rune] = CreateItem<RuneItem>,
+        [ItemType.Relic] = CreateItem<RelicItem>,
+    };
 
     /// <summary>Null if the type has no factory or the data can't be read.</summary>
     public static ItemBase? CreateItem(ItemSerializationData data) =>
@@ -22,17 +29,5 @@ public static class ItemRegistry
             Log.Error($"[Item] {data.ItemType} {data.SubType} can't be read: {exception.Message}");
             return null;
         }
-    }
-
-    private sealed class FactoryMap
-    {
-        public Dictionary<ItemType, Func<ItemSerializationData, ItemBase?>> Factories { get; } = new()
-        {
-            [ItemType.Currency] = CreateItem<CurrencyItem>,
-            [ItemType.Content] = CreateItem<ItemContentOpen>,
-            [ItemType.Ability] = CreateItem<ItemAbility>,
-            [ItemType.Rune] = CreateItem<RuneItem>,
-            [ItemType.Relic] = CreateItem<RelicItem>,
-        };
     }
 }

@@ -3,29 +3,28 @@ namespace Quorvane.Economy;
 /// <summary>An ordinary or event currency, with the player's balance.</summary>
 public readonly record struct Purse
 {
-    private readonly CurrencyType _type = CurrencyType.None;
     private readonly EventCurrencyType _eventType = EventCurrencyType.None;
 
-    public Purse(CurrencyType type) => _type = type;
+    public Purse(CurrencyType type) => Type = type;
 
     public Purse(EventCurrencyType type) => _eventType = type;
 
-    public CurrencyType Type => _type;
+    public CurrencyType Type { get; } = CurrencyType.None;
 
-    public BigInteger Amount => IsEventCurrency ? Items.Get(_eventType) : Items.Get(_type);
+    public BigInteger Amount => IsEventCurrency ? Items.Get(_eventType) : Items.Get(Type);
 
-    public string Name => IsEventCurrency ? _eventType.GetName() : _type.GetName();
+    public string Name => IsEventCurrency ? _eventType.GetName() : Type.GetName();
 
-    public string Icon => (IsEventCurrency ? _eventType.GetImage() : _type.GetImage())?.Name ?? "";
+    public string Icon => (IsEventCurrency ? _eventType.GetImage() : Type.GetImage())?.Name ?? "";
 
     /// <summary>Where the currency can be earned.</summary>
-    public IReadOnlyList<ViewLocale> Sources => (IsEventCurrency ? _eventType.GetGoto() : _type.GetGoto()) ?? [];
+    public IReadOnlyList<ViewLocale> Sources => (IsEventCurrency ? _eventType.GetGoto() : Type.GetGoto()) ?? [];
 
     /// <summary>How it replenishes; null if it doesn't.</summary>
-    public string? RefillText => _type.GetRefillText();
+    public string? RefillText => Type.GetRefillText();
 
     /// <summary>What the store offers when it runs short.</summary>
-    public IReadOnlyList<PidType> Offers => (IsEventCurrency ? _eventType.GetLackCurrencyPids() : _type.GetLackCurrencyPids()) ?? [];
+    public IReadOnlyList<PidType> Offers => (IsEventCurrency ? _eventType.GetLackCurrencyPids() : Type.GetLackCurrencyPids()) ?? [];
 
     private bool IsEventCurrency => _eventType != EventCurrencyType.None;
 
@@ -40,7 +39,7 @@ public readonly record struct Purse
     /// <summary>Whether that much is there; if not, a notice says where to get more.</summary>
     public bool CheckWithNotice(BigInteger amount) => IsEventCurrency
         ? Items.CheckAmount(_eventType, amount, showNotice: true)
-        : Items.CheckAmount(_type, amount, showNotice: true);
+        : Items.CheckAmount(Type, amount, showNotice: true);
 
     public void ReportShortage(BigInteger needed)
     {
@@ -48,12 +47,12 @@ public readonly record struct Purse
         if (IsEventCurrency)
             EventTracker.LackCurrency(_eventType);
         else
-            EventTracker.LackCurrency(_type);
+            EventTracker.LackCurrency(Type);
     }
 
-    public bool Pay(BigInteger amount, ActionLogType logType, ActionLogDetailType detailType, ItemTrace trace) => IsEventCurrency
-        ? Items.Use(_eventType, amount, logType, detailType, trace)
-        : Items.Use(_type, amount, logType, detailType, trace);
+    public bool Pay(BigInteger amount, ActionLogDetailType detailType, ItemTrace trace) => IsEventCurrency
+        ? Items.Use(_eventType, amount, ActionLogType.Purchase, detailType, trace)
+        : Items.Use(Type, amount, ActionLogType.Purchase, detailType, trace);
 
-    public ItemBase ToItem(BigInteger amount) => IsEventCurrency ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(_type, amount);
+    public ItemBase ToItem(BigInteger amount) => IsEventCurrency ? new EventCurrencyItem(_eventType, amount) : new CurrencyItem(Type, amount);
 }

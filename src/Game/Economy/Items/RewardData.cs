@@ -27,6 +27,19 @@ public sealed class RewardData : IEquatable<RewardData>
     public BigNumber Amount { get; set; }
     public float DropChance { get; set; } = 1f;
 
+    /// <summary>The sub-type, in any letter case; null if it is unknown or the reward is of another item type.</summary>
+    /// <param name="itemType">The only type to read.</param>
+    /// <param name="name">What such items are called in the log.</param>
+    public T? ReadSubType<T>(ItemType itemType, string name) where T : struct, Enum
+    {
+        if (ItemType != itemType)
+            return null;
+        if (Enum.TryParse<T>(SubType, ignoreCase: true, out var subType))
+            return subType;
+        Log.Error($"[{itemType}] Unknown {name} type: {SubType}");
+        return null;
+    }
+
     /// <summary>Ignores grade and drop chance.</summary>
     public bool Equals(RewardData? other) =>
         other is not null && ItemType == other.ItemType && SubType == other.SubType && Tier == other.Tier && Amount.Equals(other.Amount);

@@ -78,11 +78,7 @@ public sealed class StatueItem : ItemBaseCountable
     public bool CanLevelUp() => !IsMaxLevel() && Save?.Exp >= GetRequiredExp();
 
     /// <summary>Raises only the level; the caller spends the experience.</summary>
-    public void LevelUp()
-    {
-        if (Save is not null)
-            Save.Level++;
-    }
+    public void LevelUp() => Save?.Level += 1;
 
     public void SetAmount(BigInteger amount) => Amount = amount;
 

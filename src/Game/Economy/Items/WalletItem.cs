@@ -8,7 +8,7 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
     where TSelf : WalletItem<TSelf, TCurrency>
     where TCurrency : struct, Enum
 {
-    private ReleaseAction<TSelf> _release;
+    private WeakReference<Action<TSelf>>? _release;
 
     [JsonProperty] public BigInteger Amount { get; private set; } = amount;
 
@@ -49,9 +49,15 @@ public abstract class WalletItem<TSelf, TCurrency>(TCurrency subType, BigInteger
     public void SetAmount(BigInteger amount) => Amount = amount;
 
     /// <summary>Runs when the item is disposed, for pooling; unused by the game. The caller must keep the action alive.</summary>
-    public void SetReleaseAction(Action<TSelf> action) => _release.Set(action);
+    public void SetReleaseAction(Action<TSelf> action) => _release = new(action);
 
-    public void Dispose() => _release.Run((TSelf)this);
+    public void Dispose()
+    {
+        var release = _release;
+        _release = null;
+        if (release?.TryGetTarget(out var action) is true)
+            action((TSelf)this);
+    }
 
     public ItemBase Clone() => Clone(Amount);
 

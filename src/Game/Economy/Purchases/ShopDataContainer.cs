@@ -28,7 +28,7 @@ public class ShopDataContainer(IShopModel model, IShopSaveData? saveData)
             return false;
         grant(shopModel);
         if (price > 0)
-            shopModel.Purse.Pay(price, ActionLogType.Purchase, ActionLogDetailType.Use, trace);
+            shopModel.Purse.Pay(price, ActionLogDetailType.Use, trace);
         return true;
     }
 

@@ -21,7 +21,8 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
 
     public List<ItemBase> Add(ItemBase item) => item is EventCurrencyItem currency ? [Add(currency.SubType, currency.Amount)] : [];
 
-    public List<ItemBase> Add(RewardData reward) => ReadCurrency(reward) is { } type ? [Add(type, reward.Amount.ToBigInteger())] : [];
+    public List<ItemBase> Add(RewardData reward) =>
+        reward.ReadSubType<EventCurrencyType>(ItemType, "currency") is { } type ? [Add(type, reward.Amount.ToBigInteger())] : [];
 
     public void Use(ItemBase item)
     {
@@ -30,19 +31,9 @@ public sealed class EventCurrencyManager : ICurrencyHandler<EventCurrencyType>
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
-        ReadCurrency(item) is { } type ? new EventCurrencyItem(type, item.Amount.ToBigInteger()) : null;
+        item.ReadSubType<EventCurrencyType>(ItemType, "currency") is { } type ? new EventCurrencyItem(type, item.Amount.ToBigInteger()) : null;
 
     public void InitSaveData(SaveData saveData, IStatData statData) => _storage.Init(saveData.CurrencyData.EventCurrency ??= []);
 
     public void Dispose() => _storage.Dispose();
-
-    private static EventCurrencyType? ReadCurrency(RewardData reward)
-    {
-        if (reward.ItemType != ItemType.EventCurrency)
-            return null;
-        if (Enum.TryParse<EventCurrencyType>(reward.SubType, ignoreCase: true, out var type))
-            return type;
-        Log.Error("[Currency] Unknown currency type: " + reward.SubType);
-        return null;
-    }
 }

@@ -55,13 +55,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     }
 
     /// <summary>Claims all completed quests, then the one for completing them all; returns what to show.</summary>
-    public List<ItemBase> ClaimAllCompleted()
-    {
-        var granted = new List<ItemBase>();
-        foreach (var quest in Quests.Append<IContentQuest>(AllCompleteQuest))
-            _services.Items.MakeTotalItemBase(granted, Claim(quest), isMerge: true);
-        return granted;
-    }
+    public List<ItemBase> ClaimAllCompleted() => _services.Items.Merge(Quests.Append<IContentQuest>(AllCompleteQuest).SelectMany(Claim));
 
     public bool TryResetWithGem()
     {

@@ -69,13 +69,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     }
 
     /// <summary>Claims every step that is reached; returns what to show.</summary>
-    public List<ItemBase> ClaimAllCompleted()
-    {
-        var granted = new List<ItemBase>();
-        for (var step = 0; step < steps.Count; step++)
-            services.Items.MakeTotalItemBase(granted, ClaimReward(step), isMerge: true);
-        return granted;
-    }
+    public List<ItemBase> ClaimAllCompleted() => services.Items.Merge(Enumerable.Range(0, steps.Count).SelectMany(ClaimReward));
 
     public List<ItemBase> ClaimCompleteReward()
     {

@@ -7,8 +7,7 @@ public sealed partial class EquipmentManager
     {
         if (!piece.SubSlotType.IsValid() || !Owns(piece))
             return;
-        if (GetSlotEquipment(piece.SubSlotType) is { } replaced)
-            replaced.SaveData.IsEquipped = false;
+        GetSlotEquipment(piece.SubSlotType)?.SaveData.IsEquipped = false;
         piece.SaveData.IsEquipped = true;
         SetSlot(piece.SubSlotType, piece);
         NotifyPiecesChanged();
@@ -107,8 +106,7 @@ public sealed partial class EquipmentManager
     {
         _equipped[(int)slot] = piece;
         _save.SetEquippedEquipmentCache(slot, piece?.SaveData);
-        if (_statData is not null)
-            _statData.EquipmentData[(int)slot] = piece?.SaveData;
+        _statData?.EquipmentData[(int)slot] = piece?.SaveData;
         // Merges can't use up worn pieces, so the stock has changed.
         (_mergeStock, _hasBagChanged) = (null, true);
         statManager.ScheduleUpdate();

@@ -79,8 +79,8 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
             GiveStarterKit();
         _currencyDisposable?.Dispose();
         _currencyDisposable = Disposable.Combine(
-            itemManager.SubscribeCurrency(CurrencyType.UpgradeStone, _ => CheckBadgeLevelUp()) ?? Disposable.Empty,
-            itemManager.SubscribeCurrency(CurrencyType.EquipmentRecipe, _ => CheckBadgeLevelUp()) ?? Disposable.Empty);
+            itemManager.SubscribeCurrency(CurrencyType.UpgradeStone, _ => CheckBadgeLevelUp()),
+            itemManager.SubscribeCurrency(CurrencyType.EquipmentRecipe, _ => CheckBadgeLevelUp()));
     }
 
     public void Dispose() => _currencyDisposable?.Dispose();
@@ -121,8 +121,7 @@ public sealed partial class EquipmentManager(ItemManager itemManager, QuestManag
         _pieces.Add(record.Id, piece);
         if (!record.IsEquipped)
             return;
-        if (GetSlotEquipment(piece.SubSlotType) is { } replaced)
-            replaced.SaveData.IsEquipped = false;
+        GetSlotEquipment(piece.SubSlotType)?.SaveData.IsEquipped = false;
         SetSlot(piece.SubSlotType, piece);
     }
 

@@ -58,8 +58,8 @@ public sealed partial class RelicManager(
         if (GetEquipped() is null)
             _saveData.EquippedKey = RelicKey.None;
         _currencyDisposable ??= Disposable.Combine(
-            itemManager.SubscribeCurrency(CurrencyType.RelicStone, _ => CheckBadge()) ?? Disposable.Empty,
-            itemManager.SubscribeCurrency(CurrencyType.RareRelicStone, _ => CheckBadge()) ?? Disposable.Empty);
+            itemManager.SubscribeCurrency(CurrencyType.RelicStone, _ => CheckBadge()),
+            itemManager.SubscribeCurrency(CurrencyType.RareRelicStone, _ => CheckBadge()));
     }
 
     public List<ItemBase> Add(ItemBase item) => item is RelicItem relic ? Grant(GetRelic(relic.SubType)) : [];

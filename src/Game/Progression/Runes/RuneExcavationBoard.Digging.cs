@@ -69,8 +69,7 @@ public sealed partial class RuneExcavationBoard
     {
         if (_pendingRewards.Count == 0)
             return;
-        var merged = new List<ItemBase>();
-        _items.MakeTotalItemBase(merged, _pendingRewards, isMerge: true);
+        var merged = _items.Merge(_pendingRewards);
         _pendingRewards.Clear();
         UIManager.Instance.PopGetReward(merged);
     }

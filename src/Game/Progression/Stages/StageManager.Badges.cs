@@ -32,11 +32,7 @@ public sealed partial class StageManager
         && (reward.Chapter < record.Chapter || reward.Chapter == record.Chapter && reward.Wave <= record.Wave);
 
     /// <summary>Marks the next chapter reward as taken; the caller grants it.</summary>
-    public void GetChapterReward()
-    {
-        if (_saveData is { } record)
-            record.LatestChapterReward++;
-    }
+    public void GetChapterReward() => _saveData?.LatestChapterReward += 1;
 
     public void CheckBadge()
     {
@@ -53,10 +49,7 @@ public sealed partial class StageManager
     {
         _ticketSubscriptions.Clear();
         foreach (var dungeon in BadgedDungeons)
-        {
-            if (itemManager.SubscribeCurrency(dungeon.Ticket, _ => CheckDungeonBadge(dungeon)) is { } subscription)
-                _ticketSubscriptions.Add(subscription);
-        }
+            _ticketSubscriptions.Add(itemManager.SubscribeCurrency(dungeon.Ticket, _ => CheckDungeonBadge(dungeon)));
     }
 
     private void CheckDungeonBadge(Dungeon dungeon) => _dungeonBadges[dungeon.Contents].Value =

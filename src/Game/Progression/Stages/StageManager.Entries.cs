@@ -40,11 +40,7 @@ public sealed partial class StageManager
         return time < GetMaxIdleTime() ? time - time % TimeUtils.OneHourMillisecond : time;
     }
 
-    public void SetStageFastClearTime(long time)
-    {
-        if (_saveData?.StageFastClear is { } fastClear)
-            fastClear.LastGetIdleTime = time;
-    }
+    public void SetStageFastClearTime(long time) => _saveData?.StageFastClear?.LastGetIdleTime = time;
 
     public int GetStageFastClearCount() => _saveData?.StageFastClear?.FastClear ?? 0;
 

@@ -51,7 +51,8 @@ public sealed partial class StatueManager(
 
     public List<ItemBase> Add(ItemBase item) => item is StatueItem statue ? ToList(Add(statue.SubType, statue.Amount)) : [];
 
-    public List<ItemBase> Add(RewardData reward) => TypeOf(reward) is { } type ? ToList(Add(type, reward.Amount.ToBigInteger())) : [];
+    public List<ItemBase> Add(RewardData reward) =>
+        reward.ReadSubType<StatueType>(ItemType, "statue") is { } type ? ToList(Add(type, reward.Amount.ToBigInteger())) : [];
 
     public void Use(ItemBase item)
     {
@@ -60,7 +61,7 @@ public sealed partial class StatueManager(
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
-        TypeOf(item) is { } type ? GetStatue(type)?.Clone(item.Amount.ToBigInteger()) : null;
+        item.ReadSubType<StatueType>(ItemType, "statue") is { } type ? GetStatue(type)?.Clone(item.Amount.ToBigInteger()) : null;
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
@@ -85,24 +86,11 @@ public sealed partial class StatueManager(
             contentStat.Statue[statue.Stat] = statue.GetStatValue(record?.Level ?? 0);
     }
 
-    public void Dispose()
-    {
-        _currencyDisposable?.Dispose();
-    }
+    public void Dispose() => _currencyDisposable?.Dispose();
 
     private static int LevelOf(StatueItem statue) => statue.Save?.Level ?? 0;
 
     private static List<ItemBase> ToList(ItemBase? item) => item is null ? [] : [item];
-
-    private static StatueType? TypeOf(RewardData reward)
-    {
-        if (reward.ItemType is not ItemType.Statue)
-            return null;
-        if (Enum.TryParse<StatueType>(reward.SubType, ignoreCase: true, out var type))
-            return type;
-        Log.Error($"[Statue] Unknown statue type: {reward.SubType}");
-        return null;
-    }
 
     private void CheckAndLevelUp(StatueItem statue)
     {

@@ -6,8 +6,7 @@ public sealed partial class MailManager
     /// <summary>Mails the summed-up rewards. False if the mail couldn't be stored. The same id never arrives twice.</summary>
     public async Task<bool> SendRewards(string id, string sender, MailSource source, LocalizedText title, LocalizedText text, IEnumerable<ItemBase> rewards)
     {
-        var sums = new List<ItemBase>();
-        itemManager.MakeTotalItemBase(sums, rewards.Select(static reward => reward.Clone()), isMerge: true);
+        var sums = itemManager.Merge(rewards.Select(static reward => reward.Clone()));
         var isStored = await SendPersonalMail(MailData.Builder().WithMailId(id).WithSender(sender).WithTitle(title).WithText(text)
             .WithRewards([.. sums.Select(static reward => new MailReward(reward))]).Build(), source);
         if (!isStored)

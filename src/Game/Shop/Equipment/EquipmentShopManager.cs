@@ -91,10 +91,7 @@ public sealed partial class EquipmentShopManager(ItemManager items, QuestManager
     {
         SummonSaveData = saveData.ItemData.ShopData.EquipSummon ??= CreateRecord();
         foreach (var key in Keys)
-        {
-            if (items.SubscribeCurrency(key, _ => CheckBadge()) is { } subscription)
-                _subscriptions.Add(subscription);
-        }
+            _subscriptions.Add(items.SubscribeCurrency(key, _ => CheckBadge()));
     }
 
     public void DailyReset(long resetTime)

@@ -56,7 +56,7 @@ public sealed class PopupBuy(ItemManager items) : Popup
         var (name, amount) = (bought.GetName(), bought.Amount.GetUnitString());
         if (items.Add(bought, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy, true) is not { Count: > 0 })
             return false;
-        _purse.Pay(_price * quantity, ActionLogType.Purchase, ActionLogDetailType.Purchase, ItemTrace.Buy);
+        _purse.Pay(_price * quantity, ActionLogDetailType.Purchase, ItemTrace.Buy);
         UIManager.Instance.PopToastMessage(Lang.K.main_popup_buy_toast_buy_complete(name, amount));
         return true;
     }

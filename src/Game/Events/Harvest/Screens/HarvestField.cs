@@ -160,8 +160,7 @@ internal sealed class HarvestField : TouchArea
         }
         if (result.Merges.Count > 0)
             SFXManager.Instance.PlaySound(SFXType.Merge);
-        if (rewards.Count > 0)
-            UIManager.Instance.PopGetReward(rewards);
+        QuestWidgets.ShowRewards(rewards);
     }
 
     private void SlideTile(int from, int to)
