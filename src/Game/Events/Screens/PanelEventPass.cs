@@ -25,7 +25,7 @@ internal sealed class PanelEventPass : Flow
                     Gauge("txtGauge", () => pass.CurrentPoint, () => IsFull() ? 0 : pass.Rewards[pass.NextStep].Goal).High(44).Sharing(),
                     PassStepList.StepNumber("txtNextLevel", () => pass.NextStep + 1).ShownWhile(() => !IsFull())).Spaced(16))
                 .Spaced(16).Across(Align.Stretch).Padded(28, 20).OnWell(),
-            new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll()), InnerWidth).Sharing());
+            new PassStepList(() => pass, () => ShowRewards(pass.ClaimAll())).Sharing());
 
         bool IsFull() => pass.IsReached(pass.NextStep);
     }

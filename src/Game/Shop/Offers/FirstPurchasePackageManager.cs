@@ -115,7 +115,7 @@ public sealed class FirstPurchasePackageManager(ItemManager items, StageManager 
     }
 
     /// <summary>Each reset unlocks one day, however long the absence.</summary>
-    protected override void OnReset(ResetCycle cycle, long resetTime)
+    protected override void OnReset(ResetCycle cycle)
     {
         if (cycle != ResetCycle.Daily)
             return;

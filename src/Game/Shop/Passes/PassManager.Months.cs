@@ -10,7 +10,7 @@ public sealed partial class PassManager
     {
         foreach (var pass in Passes)
         {
-            if (pass.ResetCycle == ResetCycle.Monthly && ((PassSaveData)pass.GetSaveData()).ResetTime < resetTime && !_isSettling)
+            if (pass.ResetCycle == ResetCycle.Monthly && pass.Record.ResetTime < resetTime && !_isSettling)
                 _ = Settle(pass, resetTime);
         }
     }
@@ -24,13 +24,12 @@ public sealed partial class PassManager
         _isSettling = true;
         try
         {
-            var rewards = GetUnclaimedRewards(pass);
-            if (rewards.Count > 0 && !await mails.SendPersonalMail(WriteMail(pass, resetTime, rewards), MailSource.UnclaimedPass))
-            {
-                Log.Error($"[Pass] Can't mail the unclaimed rewards of {pass.Pid}");
+            var (name, rewards) = (LocalizedText.Of(pass.NameKey), GetUnclaimedRewards(pass));
+            if (rewards.Count > 0 && !await mails.SendRewards($"{pass.Pid}_unclaimedPass_{resetTime}", "UnclaimedPass", MailSource.UnclaimedPass,
+                LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), name),
+                LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), name), rewards))
                 return;
-            }
-            ((PassSaveData)pass.GetSaveData()).BeginSeason(resetTime, pass.BuyMax);
+            pass.Record.BeginSeason(resetTime, pass.BuyMax);
         }
         catch (Exception exception)
         {
@@ -44,24 +43,15 @@ public sealed partial class PassManager
     }
 
     /// <summary>Buyers get every reward, reached or not.</summary>
-    private List<ItemBase> GetUnclaimedRewards(PassModel pass)
+    private static List<ItemBase> GetUnclaimedRewards(PassModel pass)
     {
         var rewards = new List<ItemBase>();
-        var record = (PassSaveData)pass.GetSaveData();
-        if (record is { Progress.IsZero: true, BuyLevel: 0, GetFreeIndex: -1 })
+        if (pass.Record is { Progress.IsZero: true, BuyLevel: 0, GetFreeIndex: -1 })
             return rewards;
         var progress = pass.GetProgress();
         for (var step = 0; step < pass.Rewards.Count && (pass.IsBought || pass.Rewards[step].Goal <= progress); step++)
             AddUnclaimed(rewards, pass, step);
         rewards.AddRange(GetExtraRewards(pass));
-        return Merge(rewards);
+        return rewards;
     }
-
-    private static MailData WriteMail(PassModel pass, long resetTime, IEnumerable<ItemBase> rewards) => MailData.Builder()
-        .WithMailId($"{pass.Pid}_unclaimedPass_{resetTime}")
-        .WithSender("UnclaimedPass")
-        .WithTitle(LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_title), LocalizedText.Of(pass.NameKey)))
-        .WithText(LocalizedText.Of(nameof(Lang.K.main_pass_unclaimed_reward_desc), LocalizedText.Of(pass.NameKey)))
-        .WithRewards([.. rewards.Select(static reward => new MailReward(reward))])
-        .Build();
 }

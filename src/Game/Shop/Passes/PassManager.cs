@@ -43,14 +43,14 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     {
         if (_isSettling)
             return [];
-        var (record, lastReached) = ((PassSaveData)pass.GetSaveData(), pass.Rewards.TakeWhile((_, step) => pass.IsReached(step)).Count() - 1);
         var rewards = GetClaimable(pass);
         if (rewards.Count == 0)
             return [];
+        var lastReached = pass.Rewards.TakeWhile((_, step) => pass.IsReached(step)).Count() - 1;
         var granted = Grant(rewards);
-        record.GetFreeIndex = lastReached;
+        pass.Record.GetFreeIndex = lastReached;
         if (pass.IsBought)
-            record.GetPremiumIndex = lastReached;
+            pass.Record.GetPremiumIndex = lastReached;
         pass.CheckBadge();
         return granted;
     }
@@ -66,7 +66,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
         if (rewards.Count == 0 || _isSettling)
             return [];
         var granted = Grant(rewards);
-        ((PassSaveData)pass.GetSaveData()).ExtraSave!.GetIndex = pass.GetExtraRewardStep() - 1;
+        pass.Record.ExtraSave!.GetIndex = pass.GetExtraRewardStep() - 1;
         return granted;
     }
 
@@ -116,12 +116,7 @@ public sealed partial class PassManager(ItemManager items, MailManager mails)
     private List<ItemBase> Grant(List<ItemBase> rewards) =>
         items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Acquire, ItemTrace.PassRewards, isMerge: true);
 
-    private List<ItemBase> Merge(IEnumerable<ItemBase> rewards)
-    {
-        var merged = new List<ItemBase>();
-        items.MakeTotalItemBase(merged, rewards.Select(static reward => reward.Clone()), isMerge: true);
-        return merged;
-    }
+    private List<ItemBase> Merge(IEnumerable<ItemBase> rewards) => items.Merge(rewards.Select(static reward => reward.Clone()));
 
     private static IEnumerable<ItemBase> RewardsUpTo(PassModel pass, BigInteger progress) => pass.Rewards.Where(step => step.Goal <= progress)
         .SelectMany((step, index) => pass.IsFreeGet(index) ? step.PremiumRewards : step.FreeRewards.Concat(step.PremiumRewards));

@@ -3,8 +3,6 @@ namespace Quorvane.Shop;
 /// <summary>A reward track that a quest advances, and a product that adds premium rewards.</summary>
 public sealed class PassModel(string pid, PassType passType) : IQuestData, IShopModel, IPassTrack
 {
-    private PassSaveData _record = new();
-
     public string Pid => pid;
     public PassType PassType => passType;
     public required QuestType Type { get; init; }
@@ -37,22 +35,12 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public ReactiveProperty<bool> IsBadge { get; } = new();
 
-    public bool IsBought => _record.BuyLevel > 0;
+    public PassSaveData Record { get; private set; } = new();
+
+    public bool IsBought => Record.BuyLevel > 0;
 
     /// <summary>Whether at least one reward can be claimed.</summary>
-    public bool HasReward
-    {
-        get
-        {
-            var progress = this.GetProgress();
-            for (var step = 0; step < Rewards.Count && Rewards[step].Goal <= progress; step++)
-            {
-                if (!IsFreeGet(step) || IsBought && !IsPremiumGet(step))
-                    return true;
-            }
-            return false;
-        }
-    }
+    public bool HasReward => GetCurrentStep() is var step && IsReached(step) && HasUnclaimed(step);
 
     public string NameKey => "shop_" + pid;
 
@@ -65,9 +53,9 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
 
     public string GetImageName() => "atlas_item_pass_" + passType;
 
-    public IQuestSaveData GetSaveData() => _record;
+    public IQuestSaveData GetSaveData() => Record;
 
-    public void SetSaveData(PassSaveData record) => _record = record;
+    public void SetSaveData(PassSaveData record) => Record = record;
 
     public BigInteger GetCurrentGoal() => Goal;
 
@@ -78,9 +66,9 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public bool IsReached(int step) => Rewards[step].Goal <= this.GetProgress();
 
     /// <summary>Rewards are claimed in order, so the last claimed index is enough.</summary>
-    public bool IsFreeGet(int step) => step <= _record.GetFreeIndex;
+    public bool IsFreeGet(int step) => step <= Record.GetFreeIndex;
 
-    public bool IsPremiumGet(int step) => IsBought && step <= _record.GetPremiumIndex;
+    public bool IsPremiumGet(int step) => IsBought && step <= Record.GetPremiumIndex;
 
     /// <summary>The next step to reach; the last one once all are reached.</summary>
     public int GetProgressStep()
@@ -92,14 +80,14 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
     public int GetCurrentStep()
     {
         var progress = this.GetProgress();
-        return FindStep(step => Rewards[step].Goal > progress || !IsFreeGet(step) || IsBought && !IsPremiumGet(step));
+        return FindStep(step => Rewards[step].Goal > progress || HasUnclaimed(step));
     }
 
     /// <summary>How many extra rewards are earned, claimed or not.</summary>
     public int GetExtraRewardStep() => ExtraReward is not { } extra ? 0
         : (int)BigInteger.Clamp((this.GetProgress() - Goal) / extra.StepGoal, 0, extra.MaxCount);
 
-    public int ClaimedExtraRewards => (_record.ExtraSave?.GetIndex ?? -1) + 1;
+    public int ClaimedExtraRewards => (Record.ExtraSave?.GetIndex ?? -1) + 1;
 
     /// <summary>Progress towards the next unclaimed extra reward; more than one step if several are waiting.</summary>
     public int GetCurrentExtraProgress()
@@ -109,6 +97,8 @@ public sealed class PassModel(string pid, PassType passType) : IQuestData, IShop
         var surplus = (int)BigInteger.Clamp(this.GetProgress() - Goal, 0, (BigInteger)extra.StepGoal * extra.MaxCount);
         return Math.Max(0, surplus - extra.StepGoal * ClaimedExtraRewards);
     }
+
+    private bool HasUnclaimed(int step) => !IsFreeGet(step) || IsBought && !IsPremiumGet(step);
 
     private int FindStep(Predicate<int> matches)
     {

@@ -13,10 +13,10 @@ public sealed class PassStepList : Flow
     private readonly RecycledGrid _rows;
 
     /// <param name="claim">Claims everything available, whichever reward is pressed.</param>
-    public PassStepList(Func<IPassTrack> track, Action claim, float width) : base(isRow: false)
+    public PassStepList(Func<IPassTrack> track, Action claim) : base(isRow: false)
     {
         (_track, _claim) = (track, claim);
-        _rows = new RecycledGrid(new Vector2(width, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
+        _rows = new RecycledGrid(new Vector2(InnerWidth, RowHeight), () => track().Rewards.Count, Step) { Columns = 1 };
         this.Spaced(10).Across(Align.Stretch).With(
             Row(
                 Label("txtFreePass", static () => Lang.K.main_popup_pass_txt_free_reward).Colored(Palette.Muted).Wide(FreeWidth),

@@ -28,7 +28,7 @@ public sealed class PopupPass(PassManager passes) : Popup
                     Label("txtRemainTimer", TimeUtils.GetStringUntilNextMonth).Sized(26).Colored(Palette.Muted).Left()
                         .ShownWhile(() => Pass.ResetCycle == ResetCycle.Monthly)).Spaced(8).Across(Align.Stretch).Sharing()).Spaced(24).Wide(InnerWidth),
             Progress(),
-            new PassStepList(() => Pass, Claim, InnerWidth).Sized(InnerWidth, 576).Sharing(),
+            new PassStepList(() => Pass, Claim).Sized(InnerWidth, 576).Sharing(),
             ExtraRewards().ShownWhile(() => Pass.ExtraReward is not null),
             Button("btnBuy", () => UIManager.Instance.Pop<PopupPassBuyInfo>(popup => popup.SetData(Pass)), Column(
                 Label("txtBtnName", () => Pass, static pass => Lang.K.main_popup_pass_btn_buy_pass(pass.GetName())).Styled(TextStyles.Button),

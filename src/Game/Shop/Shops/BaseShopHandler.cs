@@ -31,14 +31,10 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
 
     public ShopDataContainer? GetShopData(string productId) => _products.GetValueOrDefault(productId);
 
-    public IReadOnlyList<ItemBase> GetGoods(string productId)
-    {
-        var goods = new List<ItemBase>();
-        if (GetShopData(productId) is { } product)
-            items.MakeTotalItemBase(goods, GetShopRewards(product).Where(static reward => reward is not CurrencyItem { SubType: CurrencyType.InAppPoint })
-                .Select(static reward => reward.Clone()), isMerge: true);
-        return goods;
-    }
+    public IReadOnlyList<ItemBase> GetGoods(string productId) => GetShopData(productId) is { } product
+        ? items.Merge(GetShopRewards(product).Where(static reward => reward is not CurrencyItem { SubType: CurrencyType.InAppPoint })
+            .Select(static reward => reward.Clone()))
+        : [];
 
     public bool FinalizePurchase(string productId, int count, PurchaseSource source) =>
         GetShopData(productId) is { } product && product.TrySell(count, source, trace, model => Grant(product, model, count, isAd: false));
@@ -72,7 +68,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
             return;
         foreach (var product in _products.Values)
             product.Reset(resetCycle);
-        OnReset(resetCycle, resetTime);
+        OnReset(resetCycle);
         CheckBadge();
     }
 
@@ -85,7 +81,7 @@ public abstract class BaseShopHandler(ItemManager items, StageManager stages, It
     {
     }
 
-    protected virtual void OnReset(ResetCycle cycle, long resetTime)
+    protected virtual void OnReset(ResetCycle cycle)
     {
     }
 
