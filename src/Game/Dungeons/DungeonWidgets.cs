@@ -8,8 +8,8 @@ internal static class DungeonWidgets
     private const float GroundTileSize = 340;
 
     /// <summary>A dungeon's ground and the monster that lives there.</summary>
-    public static Node Banner(Func<BattleContents> dungeon, float width, float height) =>
-        Banner(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), width, height);
+    public static Node Banner(Func<BattleContents> dungeon, float height) =>
+        Banner(dungeon, () => Dungeon.Find(dungeon())!.MainMonster.ToString(), InnerWidth, height);
 
     public static Node Banner(Func<BattleContents> dungeon, Func<string> monster, float width, float height)
     {
@@ -32,9 +32,10 @@ internal static class DungeonWidgets
                 .ShownWhile(() => reward().DropChance < 1)).Spaced(6)))
         .Spaced(16).Padded(24, 20).OnWell().Wide(InnerWidth);
 
-    public static Flow Level(string name, Func<DungeonEntry> entry, Func<int> level) => Row(
+    public static Flow Level(Func<DungeonEntry> entry, Func<int> level) => Row(
         Label("txtScoreTitle", () => entry().IsScored ? Lang.K.main_high_score : Lang.K.main_difficult).Colored(Palette.Muted),
-        Label(name, level, level => level > 0 ? entry().NameOf(level) : Lang.K.main_none_record).Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(14);
+        Label("txtDungeonLevel", level, level => level > 0 ? entry().NameOf(level) : Lang.K.main_none_record)
+            .Styled(TextStyles.Name).Colored(Palette.Value)).Spaced(14);
 
     /// <summary>How hard the next level is for this player.</summary>
     public static Label Difficulty(Func<DungeonEntry> entry) =>

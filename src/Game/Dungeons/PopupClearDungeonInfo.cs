@@ -12,11 +12,11 @@ public sealed class PopupClearDungeonInfo(StageManager stages, ItemManager items
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => _entry.Contents.GetBattleContentsName(),
-        DungeonWidgets.Banner(() => _entry.Contents, InnerWidth, 260).With(
+        DungeonWidgets.Banner(() => _entry.Contents, 260).With(
             DungeonWidgets.TicketsOnBanner(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20).ShownWhile(() => !_entry.NeedsTicket)),
         Column(
-            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => Level + 1),
+            DungeonWidgets.Level(() => _entry, () => Level + 1),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.NeedsTicket)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, static () => Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Colored(Palette.Good).ShownWhile(() => !_entry.NeedsTicket && !_entry.OffersBattle),

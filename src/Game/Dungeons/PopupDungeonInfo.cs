@@ -11,14 +11,14 @@ public sealed class PopupDungeonInfo(StageManager stages, ItemManager items, INa
     public void SetUI(BattleContents dungeon) => _entry = new DungeonEntry(dungeon, stages, items);
 
     protected override Node Build() => Frame(() => Contents.GetBattleContentsName(),
-        DungeonWidgets.Banner(() => Contents, InnerWidth, 300).With(
+        DungeonWidgets.Banner(() => Contents, 300).With(
             DungeonWidgets.TicketsOnBanner(() => _entry),
             Button("btnInfo", ShowStage, Icon("ui_info", 44)).Neutral().Sized(92, 84).Pinned(1, 0, 20, 20),
             Button("btnRanking", () => PopupRanking.Show(Dungeon.Find(Contents)!.Board!.Value), Icon("atlas_main_icon_mainranking", 60))
                 .Neutral().Sized(92, 84).Pinned(1, 0, 128, 20)
                 .ShownWhile(() => Dungeon.Find(Contents) is { Board: not null } && navigation.CanOffer(ViewLocale.MainRanking))),
         Column(
-            DungeonWidgets.Level("txtDungeonLevel", () => _entry, () => _entry.ShownLevel),
+            DungeonWidgets.Level(() => _entry, () => _entry.ShownLevel),
             DungeonWidgets.Difficulty(() => _entry).ShownWhile(() => !_entry.IsScored && _entry.LevelsWon < _entry.LevelCount)).Spaced(4),
         DungeonWidgets.Rewards(() => _rewards, () => _entry.HasWaves ? Lang.K.main_wave_reward : Lang.K.main_clear_reward),
         Label("txtAllClear", static () => Lang.K.main_dungeon_allclear).Colored(Palette.Good).ShownWhile(() => _entry.LevelsWon >= _entry.LevelCount),

@@ -74,7 +74,7 @@ public abstract class EventFamily : ISaveHandler, IQuestHandler, IShopHandler, I
     {
     }
 
-    public virtual void DailyReset(long resetTime)
+    public void DailyReset(long resetTime)
     {
         foreach (var instance in Events)
         {
@@ -84,7 +84,7 @@ public abstract class EventFamily : ISaveHandler, IQuestHandler, IShopHandler, I
         }
     }
 
-    public virtual void Dispose()
+    public void Dispose()
     {
         _scheduleSubscription?.Dispose();
         foreach (var instance in Events)

@@ -79,11 +79,7 @@ internal sealed class PanelRuneDungeon : Node
             start();
     }
 
-    private void ClaimDamageRewards()
-    {
-        if (_dungeon.ClaimDamageRewards() is { Count: > 0 } rewards)
-            UIManager.Instance.PopGetReward(rewards);
-    }
+    private void ClaimDamageRewards() => QuestWidgets.ShowRewards(_dungeon.ClaimDamageRewards());
 
     private void ShowRanks() => UIManager.Instance.Pop<PopupContentRanking>(popup => popup.InitRank(_board, RuneDungeonQuestTable.RankRewards));
 

@@ -3,8 +3,6 @@ namespace Quorvane.Dungeons;
 /// <summary>A weekly goal: a number of runs, or a stage to reach in one.</summary>
 public sealed class RuneDungeonQuest(string key, int order, QuestType type, int goal, Func<bool> isLocked) : IContentQuest
 {
-    private QuestSaveData _record = new() { key = key };
-
     public string Key => key;
 
     public int Order => order;
@@ -22,17 +20,17 @@ public sealed class RuneDungeonQuest(string key, int order, QuestType type, int 
 
     public IReadOnlyList<ItemBase> Reward { get; } = [RuneDungeonQuestTable.CreateQuestReward()];
 
-    public QuestSaveData Record => _record;
+    public QuestSaveData Record { get; private set; } = new() { key = key };
 
-    public void Bind(QuestSaveData record) => _record = record;
+    public void Bind(QuestSaveData record) => Record = record;
 
-    public IQuestSaveData GetSaveData() => _record;
+    public IQuestSaveData GetSaveData() => Record;
 
     public string GetTitle() => type.GetQuestName(-1, Goal);
 
     public BigInteger GetCurrentGoal() => Goal;
 
-    public bool CanClaim() => this.IsCompleted() && !_record.IsGet;
+    public bool CanClaim() => this.IsCompleted() && !Record.IsGet;
 
     public bool IsLocked() => isLocked();
 

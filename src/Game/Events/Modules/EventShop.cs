@@ -73,30 +73,22 @@ public sealed class EventCurrencyShop(EventServices services, ItemTrace trace, p
 public sealed class EventPackageShop(EventServices services, ItemTrace trace, params IReadOnlyList<ShopModel> catalogue)
     : EventShop(services, trace, catalogue), IEventDailyResettable
 {
-    private EventSaveData? _record;
-
     /// <summary>Once the event is over but the shop still open, these replace the products with the same ids.</summary>
     public IReadOnlyList<ShopModel> OffersAfterEvent { get; init; } = [];
 
-    public override void CreateSaveData(EventSaveData record)
-    {
-        _record = record;
-        base.CreateSaveData(record);
-    }
-
     public override void OnActiveChanged(bool isActive)
     {
-        if (_record is not null)
-            base.CreateSaveData(_record);
+        if (Parent.Record is { } record)
+            CreateSaveData(record);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.Package = null;
 
     public void DailyReset(long resetTime)
     {
-        if (_record is null || _record.PackageResetDaily >= resetTime)
+        if (Parent.Record is not { } record || record.PackageResetDaily >= resetTime)
             return;
-        _record.PackageResetDaily = resetTime;
+        record.PackageResetDaily = resetTime;
         foreach (var product in Containers.Values)
             product.Reset(ResetCycle.Daily);
         CheckBadge();

@@ -64,8 +64,11 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
 
     public void Use(ItemBase item)
     {
-        if (item is ArtifactBoxItem box)
-            Use(box.SubType, box.Amount);
+        if (item is not ArtifactBoxItem box || RecordOf(box.SubType) is not { } record)
+            return;
+        record.Amount -= (long)box.Amount;
+        record.Use += (long)box.Amount;
+        CheckBadge();
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) =>
@@ -104,14 +107,5 @@ public sealed class ArtifactBoxManager(ItemManager itemManager, ArtifactManager 
         record.Get += (long)amount;
         CheckBadge();
         return [new ArtifactBoxItem(tier, amount)];
-    }
-
-    private void Use(ArtifactBoxTier tier, BigInteger amount)
-    {
-        if (RecordOf(tier) is not { } record)
-            return;
-        record.Amount -= (long)amount;
-        record.Use += (long)amount;
-        CheckBadge();
     }
 }

@@ -51,11 +51,7 @@ internal sealed class ArtifactBoxRewards
             return [(item, 1)];
         var pool = artifactManager.GetArtifactList(randomArtifact.Tier);
         return pool.Select(artifact =>
-        {
-            var candidate = artifact.Clone(withSaveData: false);
-            (candidate.IsFragment, candidate.Amount) = (randomArtifact.IsFragment, randomArtifact.Amount);
-            return ((ItemBase)candidate, 1f / pool.Count);
-        });
+            ((ItemBase)ArtifactManager.CreateItem(artifact, randomArtifact.IsFragment, randomArtifact.Amount), 1f / pool.Count));
     }
 
     private static ILookup<ArtifactBoxTier, BoxDefaultItemMetaData> LoadCurrencies()

@@ -21,8 +21,14 @@ public sealed partial class ArtifactManager
     /// <summary>Whole artifacts are spent as fragments.</summary>
     public void Use(ItemBase item)
     {
-        if (item is ArtifactItem artifact)
-            Spend(artifact.SubType, artifact.IsFragment, artifact.Amount);
+        if (item is not ArtifactItem spent || GetArtifact(spent.SubType) is not { SaveData: { } record } artifact)
+            return;
+        var fragments = spent.IsFragment ? spent.Amount : spent.Amount * artifact.CompletedCount;
+        if (record.Amount < fragments)
+            return;
+        record.Amount -= fragments;
+        record.use += fragments;
+        CheckBadge();
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item) => TypeOf(item) is { } type && GetArtifact(type) is { } artifact
@@ -32,7 +38,8 @@ public sealed partial class ArtifactManager
     private static ArtifactType? TypeOf(RewardData reward) => reward.ItemType is ItemType.Artifact or ItemType.ArtifactFragment
         && Enum.TryParse<ArtifactType>(reward.SubType, ignoreCase: true, out var type) ? type : null;
 
-    private static ArtifactItem CreateItem(ArtifactItem artifact, bool isFragment, BigInteger amount)
+    /// <summary>Something to show or grant, without the player's own progress.</summary>
+    internal static ArtifactItem CreateItem(ArtifactItem artifact, bool isFragment, BigInteger amount)
     {
         var copy = artifact.Clone(withSaveData: false);
         (copy.IsFragment, copy.Amount) = (isFragment, amount);
@@ -76,17 +83,5 @@ public sealed partial class ArtifactManager
         if (hasNew)
             statManager.ScheduleUpdate();
         return granted;
-    }
-
-    private void Spend(ArtifactType type, bool isFragment, BigInteger amount)
-    {
-        if (GetArtifact(type) is not { SaveData: { } record } artifact)
-            return;
-        var fragments = isFragment ? amount : amount * artifact.CompletedCount;
-        if (record.Amount < fragments)
-            return;
-        record.Amount -= fragments;
-        record.use += fragments;
-        CheckBadge();
     }
 }

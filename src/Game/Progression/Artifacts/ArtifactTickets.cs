@@ -5,12 +5,8 @@ internal sealed class ArtifactTickets(ArtifactManager artifacts, ItemManager ite
 {
     public bool Handles(CurrencyType ticket) => ticket is CurrencyType.Artifact_SelectBoxSS or CurrencyType.Artifact_RandomBoxSS;
 
-    public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) => [.. artifacts.GetArtifactList(ticket.GetTier()).Select(static artifact =>
-    {
-        var candidate = artifact.Clone(withSaveData: false);
-        candidate.Amount = 1;
-        return candidate;
-    })];
+    public IReadOnlyList<ItemBase> GetCandidates(CurrencyType ticket) =>
+        [.. artifacts.GetArtifactList(ticket.GetTier()).Select(static artifact => ArtifactManager.CreateItem(artifact, isFragment: false, 1))];
 
     public List<ItemBase> Draw(CurrencyType ticket, int count) =>
         items.Add(new RewardData(ItemType.Artifact, nameof(ArtifactType.None), count, ticket.GetTier(), 0),

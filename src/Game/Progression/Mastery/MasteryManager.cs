@@ -58,7 +58,13 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge() => CheckBadge(itemManager.Get(LevelUpCurrency));
+    public void CheckBadge()
+    {
+        foreach (var tree in Trees)
+            tree.CheckBadge(itemManager.Get(LevelUpCurrency));
+        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeCharacteristic) is not true
+            && Trees.Any(tree => tree.HasTab && tree.OnIsBadge.CurrentValue);
+    }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
@@ -68,7 +74,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         foreach (var (tree, records) in Trees.Zip(playData.Mastery.Trees))
             tree.Bind(records!);
         _currencyDisposable?.Dispose();
-        _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, CheckBadge);
+        _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, _ => CheckBadge());
     }
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
@@ -105,9 +111,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
                 contentStat.MasterySkill[stat.SkillName] = contentStat.MasterySkill.GetValueOrDefault(stat.SkillName) + MathF.Round(value);
                 break;
             case MasteryStatType.SkillModifier:
-                if (contentStat.MasterySkillModifier.Find(modifier => modifier.Skill == stat.SkillName) is not { } modifier)
-                    contentStat.MasterySkillModifier.Add(modifier = new SkillModifier(stat.SkillName));
-                modifier.SetStat(stat.StatType, value);
+                SkillModifier.FindOrAdd(contentStat.MasterySkillModifier, stat.SkillName).SetStat(stat.StatType, value);
                 break;
         }
     }
@@ -126,12 +130,4 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
     }
 
     private MasteryTree? TreeOf(MasteryData node) => Trees.FirstOrDefault(tree => tree.Nodes.Contains(node));
-
-    private void CheckBadge(BigInteger potions)
-    {
-        foreach (var tree in Trees)
-            tree.CheckBadge(potions);
-        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeCharacteristic) is not true
-            && Trees.Any(tree => tree.HasTab && tree.OnIsBadge.CurrentValue);
-    }
 }

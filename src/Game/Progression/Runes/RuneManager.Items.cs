@@ -24,8 +24,10 @@ public sealed partial class RuneManager
 
     public void Use(ItemBase item)
     {
-        if (item is RuneItem copies)
-            Spend(copies.SubType, copies.Amount);
+        if (item is not RuneItem { Amount.Sign: > 0 } copies || GetRune(copies.SubType)?.SaveData is not { } record || record.Amount < copies.Amount)
+            return;
+        record.Amount -= copies.Amount;
+        CheckBadge();
     }
 
     public ItemBase? ConvertToDisplayItem(RewardData item)
@@ -61,13 +63,5 @@ public sealed partial class RuneManager
         }
         CheckBadge();
         return granted;
-    }
-
-    private void Spend(RuneKey key, BigInteger amount)
-    {
-        if (amount <= 0 || GetRune(key)?.SaveData is not { } record || record.Amount < amount)
-            return;
-        record.Amount -= amount;
-        CheckBadge();
     }
 }

@@ -26,8 +26,7 @@ public sealed partial class RuneManager
     {
         if (CanEquip(rune, slot) is not RuneEquipResult.Success)
             return false;
-        if (GetEquipped(slot) is { } replaced)
-            replaced.SaveData!.EquippedSlot = 0;
+        GetEquipped(slot)?.SaveData!.EquippedSlot = 0;
         rune.SaveData!.EquippedSlot = (int)slot;
         ApplyEquippedRunes();
         return true;

@@ -15,7 +15,7 @@ public sealed partial class RuneManager
                 if (stat.SkillName is SkillName.None)
                     AddStat(contentStat.Rune, stat, level);
                 else
-                    GetOrAddModifier(contentStat.RuneSkillModifier, stat.SkillName).SetStat(stat.StatType, stat.GetStat(level));
+                    SkillModifier.FindOrAdd(contentStat.RuneSkillModifier, stat.SkillName).SetStat(stat.StatType, stat.GetStat(level));
             }
             if (rune.UniqueSkill is not SkillName.None)
                 contentStat.RuneSkills.Add(rune.UniqueSkill);
@@ -62,12 +62,4 @@ public sealed partial class RuneManager
 
     private static void AddStat(Dictionary<StatType, BigNumber> stats, RuneStat stat, int level) =>
         stats[stat.StatType] = stats.GetValueOrDefault(stat.StatType) + stat.GetStat(level);
-
-    private static SkillModifier GetOrAddModifier(List<SkillModifier> modifiers, SkillName skill)
-    {
-        if (modifiers.Find(modifier => modifier.Skill == skill) is { } existing)
-            return existing;
-        modifiers.Add(new SkillModifier(skill));
-        return modifiers[^1];
-    }
 }

@@ -59,8 +59,7 @@ public sealed partial class SpiritStoneManager(
     public void Attach(SpiritStoneItem stone)
     {
         StoreGem(stone);
-        if (GetEquippedStone(stone.EquipSlotType) is { } replaced)
-            replaced.IsEquipped = false;
+        GetEquippedStone(stone.EquipSlotType)?.IsEquipped = false;
         stone.IsEquipped = true;
         SetSlot(stone.EquipSlotType, stone);
     }
@@ -176,8 +175,7 @@ public sealed partial class SpiritStoneManager(
     {
         _equippedStones[(int)attribute] = stone;
         Revision++;
-        if (_statData is not null)
-            _statData.EquippedStones[(int)attribute] = stone?.SaveData;
+        _statData?.EquippedStones[(int)attribute] = stone?.SaveData;
         statManager.ScheduleUpdate();
     }
 

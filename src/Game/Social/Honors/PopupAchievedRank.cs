@@ -54,9 +54,5 @@ public sealed class PopupAchievedRank(HonorManager honors) : Popup
     }
 
     /// <summary>One press claims the gems of all honors here.</summary>
-    private void Claim()
-    {
-        if (honors.ClaimRewards(_slots) is { Count: > 0 } gems)
-            UIManager.Instance.PopGetReward(gems);
-    }
+    private void Claim() => QuestWidgets.ShowRewards(honors.ClaimRewards(_slots));
 }
