@@ -80,6 +80,17 @@ public class SkillObjectTests
     }
 
     [Fact]
+    public void A_guided_projectile_has_one_effect_per_hit()
+    {
+        using var field = new SkillField();
+        field.AddEnemy(3, 0);
+        var dart = Launch<MarkingDart>(field, (StatType.Projectile_PierceCount, 1));
+        dart.SetGuidedProjectile();
+        field.Run(4);
+        Assert.Equal(2, dart.Marks);
+    }
+
+    [Fact]
     public void A_guided_projectile_gains_damage_with_each_enemy_it_passes_through()
     {
         using var field = new SkillField();
@@ -236,6 +247,13 @@ public class SkillObjectTests
             base.InitSkillValues();
             SkillSize = 0.1f;
         }
+    }
+
+    private sealed class MarkingDart : Dart
+    {
+        public int Marks { get; private set; }
+
+        protected override void OnHitSuccess(Character enemy) => Marks++;
     }
 
     private sealed class PiercingDart : Dart

@@ -40,7 +40,9 @@ public abstract partial class ProjectileSkill : Skill
     {
         if (OpponentOf(other) is not { } fighter)
             return;
-        if (HitTarget(fighter, IsNoDamageProjectile) && !IsGuidedProjectile)
+        // Read first, because the last guided hit ends the guidance.
+        var isGuided = IsGuidedProjectile;
+        if (HitTarget(fighter, IsNoDamageProjectile) && !isGuided)
             OnHitSuccess(fighter);
     }
 
