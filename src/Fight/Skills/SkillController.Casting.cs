@@ -62,8 +62,7 @@ public abstract partial class SkillController
 
     /// <summary>Whether the player aims this skill by hand.</summary>
     public bool IsAiming() =>
-        Battle is { MoveMode: false, Player: { IsPressedJoystick: true } hero } battle && hero == Owner
-        && battle.BattleContents != BattleContents.PVP;
+        IsAimAvailable() && Battle?.BattleContents is not BattleContents.PVP && Owner is Player { IsPressedJoystick: true };
 
     /// <summary>A channeled skill that is cast again renews its objects; it only adds those that are missing.</summary>
     private int RenewChanneledObjects()

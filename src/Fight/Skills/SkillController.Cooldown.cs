@@ -49,7 +49,7 @@ public abstract partial class SkillController
         RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
         if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
             RemainCooltime = CooltimeOrigin = MinTriggerCooltime;
-        RemainDoubleAttackCount = RollDoubleAttacks();
+        RemainDoubleAttackCount = GuaranteedRepeats + (CanRepeat && CheckMultiStrike() ? 1 : 0);
     }
 
     /// <summary>Uses up the remaining repeats and returns their number.</summary>
@@ -95,6 +95,4 @@ public abstract partial class SkillController
     /// <summary>Guaranteed repeats of each cast.</summary>
     public int GuaranteedRepeats => !CanRepeat ? 0 : (int)GetSkillStat(StatType.All_Skill_DoubleAttack)
         + (int)GetSkillStat(SkillData.SkillCategory == SkillCategory.Weapon ? StatType.Weapon_DoubleAttack : StatType.Skill_DoubleAttack);
-
-    private int RollDoubleAttacks() => CanRepeat ? (CheckMultiStrike() ? 1 : 0) + GuaranteedRepeats : 0;
 }

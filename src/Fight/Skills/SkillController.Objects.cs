@@ -8,13 +8,9 @@ public abstract partial class SkillController
     /// <summary>Sets up an object and activates it unless told otherwise.</summary>
     public virtual SceneObject? CreateSkillObject(SkillShot shot)
     {
-        if (shot.Target.Exists())
-            LatestTargetPos = shot.Target.Object.Position;
-        LatestAttackDir = shot.Angle;
         if (GetMyObjectPoolItem(shot.ProjectileName) is not { } skillObject)
             return null;
-        (skillObject.Position, skillObject.Yaw, skillObject.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
-        SetUp(skillObject, shot);
+        SetupOwnedSpinningSkillObject(skillObject, shot);
         if (shot.IsActive)
             skillObject.IsActive = true;
         return skillObject;
@@ -28,13 +24,19 @@ public abstract partial class SkillController
         return skillObject;
     }
 
+    /// <summary>Prepares any object of the skill for its next use; the caller activates it.</summary>
     public void SetupOwnedSpinningSkillObject(SceneObject projectile, SkillShot shot)
     {
         if (shot.Target.Exists())
             LatestTargetPos = shot.Target.Object.Position;
         LatestAttackDir = shot.Angle;
         (projectile.Position, projectile.Yaw, projectile.LocalScale) = (shot.StartPos, shot.Angle, Vector3.One);
-        SetUp(projectile, shot);
+        var skill = projectile.Get<Skill>()!;
+        var hit = new DamageInfo(
+            Owner, SkillData.SkillKey, SkillData.SkillAttribute, shot.Damage, skill.IsNotCritical ? 0 : CalcCritical(), shot.UniqueId,
+            shot.IsSkillEffectActivate, shot.StartPos, SkillData.IsWeaponLine, shot.AttackType);
+        skill.SetSkill(Owner, hit, shot.Target, SkillData, shot.UniqueId);
+        skill.SetEmissionSource(shot.ArrowSource);
     }
 
     public IEnumerable<SceneObject> EnumerateAllSkillObjects()
@@ -64,15 +66,5 @@ public abstract partial class SkillController
         if (skillObject is not null)
             pool.Add(skillObject);
         return skillObject;
-    }
-
-    private void SetUp(SceneObject skillObject, in SkillShot shot)
-    {
-        var skill = skillObject.Get<Skill>()!;
-        var hit = new DamageInfo(
-            Owner, SkillData.SkillKey, SkillData.SkillAttribute, shot.Damage, skill.IsNotCritical ? 0 : CalcCritical(), shot.UniqueId,
-            shot.IsSkillEffectActivate, shot.StartPos, SkillData.IsWeaponLine, shot.AttackType);
-        skill.SetSkill(Owner, hit, shot.Target, SkillData, shot.UniqueId);
-        skill.SetEmissionSource(shot.ArrowSource);
     }
 }

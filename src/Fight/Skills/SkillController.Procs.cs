@@ -13,7 +13,7 @@ public abstract partial class SkillController
             target.Position, false);
 
     /// <summary>Spawns one object at once, with the skill's own damage unless told otherwise.</summary>
-    protected SceneObject? Spawn(string assetName, Vector3 position, Character? target = null, BigNumber? damage = null, float angle = 0) =>
+    public SceneObject? Spawn(string assetName, Vector3 position, Character? target = null, BigNumber? damage = null, float angle = 0) =>
         CreateSkillObject(new SkillShot(assetName, position, damage ?? GetSkillDamage())
         {
             Target = target,

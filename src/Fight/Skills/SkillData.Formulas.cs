@@ -11,7 +11,7 @@ public sealed partial class SkillData
             return 0;
         var skillStat = GetSkillStat(stat);
         var levelStat = skillStat is null ? 0 : EquipmentMultiplier(owner) * skillStat.BaseStat + skillStat.IncreaseAt(level);
-        return levelStat + ((owner?.Stats?.GetMasterySkillStat(SkillKey, stat) ?? 0) + GetModifierStat(stat, owner));
+        return levelStat + ((owner?.Stats.GetMasterySkillStat(SkillKey, stat) ?? 0) + GetModifierStat(stat, owner));
     }
 
     public float GetTotalStat(StatType stat, int level, Character? owner) =>
@@ -21,7 +21,7 @@ public sealed partial class SkillData
 
     /// <summary>What other skills have added to this one for the rest of the battle.</summary>
     public float GetModifierStat(StatType stat, Character? owner) =>
-        owner?.Stats?.ModifierStats is { } modifiersBySkill
+        owner?.Stats.ModifierStats is { } modifiersBySkill
         && modifiersBySkill.TryGetValue(SkillKey, out var modifiers)
         && modifiers.TryGetValue(stat, out var value)
             ? value
@@ -133,7 +133,7 @@ public sealed partial class SkillData
     public int GetSkillRicochetCount(int level, Character? owner) =>
         (int)GetProjectileStat(StatType.Projectile_RicochetCount, StatType.Weapon_RicochetCount, level, owner);
 
-    private static float OwnerStat(StatType stat, Character? owner) => owner?.Stats?.GetStat(stat).ToFloat() ?? 0;
+    private static float OwnerStat(StatType stat, Character? owner) => owner?.Stats.GetStat(stat).ToFloat() ?? 0;
 
     private float EquipmentMultiplier(Character? owner) => owner is Player hero ? hero.GetEquipStoneValue(SkillKey) : 1;
 
@@ -170,12 +170,8 @@ public sealed partial class SkillData
             return weaponSpeed + GetTotalStat(StatType.Weapon_AttackSpeed, level, owner);
         }
         var elementSpeed = ElementStats.Of(SkillAttribute) is { } elementStats ? GetTotalStat(elementStats.Speed, level, owner) : 0;
-        var speed = elementSpeed + GetTotalStat(StatType.Skill_AttackSpeed, level, owner);
-        if (owner is null)
-            return speed;
-        foreach (var skill in owner.SkillsOfType<ICooltimeReducer>())
-            speed += skill.GetCooltimeReduce(SkillAttribute);
-        return speed;
+        return elementSpeed + GetTotalStat(StatType.Skill_AttackSpeed, level, owner)
+            + (owner?.FindSkill<ElementalMaster>()?.GetCooltimeReduce(SkillAttribute) ?? 0);
     }
 
     private static float OrOne(float interval) => interval > 0 ? interval : 1;

@@ -27,7 +27,7 @@ public sealed partial class SkillManager
             OwnAttributes = new(owner.OwnAttributes),
             IsChallengeMode = BattleContext.Current?.IsChallengeMode == true,
         };
-        foreach (var skill in OwnSkills(owner))
+        foreach (var skill in owner.OwnSkills.Values)
             context.AddOwned(skill.SkillData);
         if (owner is Player hero)
         {

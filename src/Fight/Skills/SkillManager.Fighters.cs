@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public sealed partial class SkillManager
 {
     public List<SkillController> GetSameTagSkills(Character owner, List<SkillTag> tags) =>
-        [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
+        [.. owner.OwnSkills.Values.Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
             && skill.SkillData.SkillTags.Any(tag => tag != SkillTag.None && tags.Contains(tag)))];
 
     /// <summary>What the fighter may still learn, other than augments.</summary>
@@ -14,13 +14,13 @@ public sealed partial class SkillManager
     public List<SkillController> GetSameAttributeSkills(Character owner, SkillAttribute attribute) =>
         attribute == SkillAttribute.None
             ? []
-            : [.. OwnSkills(owner).Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
+            : [.. owner.OwnSkills.Values.Where(skill => skill.SkillData.SkillCategory != SkillCategory.Augment
                 && skill.SkillData.ParentSkill == SkillName.None && skill.SkillData.SkillAttribute == attribute)];
 
     /// <summary>A random skill on cooldown, of that element or of any.</summary>
     public SkillController? GetRandomCoolingSkill(Character owner, SkillAttribute attribute)
     {
-        var cooling = OwnSkills(owner).Where(skill => skill.RemainCooltime > 0
+        var cooling = owner.OwnSkills.Values.Where(skill => skill.RemainCooltime > 0
             && (attribute == SkillAttribute.None || skill.SkillData.SkillAttribute == attribute)).ToList();
         return cooling.Count == 0 ? null : cooling[Session.Current.World.Random.Range(0, cooling.Count)];
     }
@@ -28,7 +28,7 @@ public sealed partial class SkillManager
     /// <summary>The elements of which the fighter has the most skills.</summary>
     public List<SkillAttribute> GetMostOwnAttributeSkills(Character owner)
     {
-        var counts = OwnSkills(owner)
+        var counts = owner.OwnSkills.Values
             .Where(skill => skill.SkillData.SkillCategory == SkillCategory.Normal && skill.SkillData.SkillAttribute != SkillAttribute.None)
             .CountBy(skill => skill.SkillData.SkillAttribute).ToList();
         var most = counts.Count == 0 ? 0 : counts.Max(pair => pair.Value);
@@ -74,8 +74,5 @@ public sealed partial class SkillManager
             target.Stats.SetSkillStat(skill, stat, value);
     }
 
-    public void RemoveSkillStat(SkillName skill, Character? target) => target?.Stats?.RemoveSkillStat(skill);
-
-    private static IEnumerable<SkillController> OwnSkills(Character owner) =>
-        owner.OwnSkills is { } skills ? skills.Values : [];
+    public void RemoveSkillStat(SkillName skill, Character? target) => target?.Stats.RemoveSkillStat(skill);
 }

@@ -68,7 +68,7 @@ public sealed partial class SkillManager
 public sealed record SkillRun(int TargetLevel, BattleContents BattleType, int Chapter)
 {
     public int AugmentPickCount { get; init; }
-    public int CardCount { get; init; } = 3;
+    public int CardCount { get; init; } = Player.DefaultCardCount;
     public bool IgnoreLevel { get; init; }
     public SkillName EquippedWeaponType { get; init; } = SkillName.None;
 }

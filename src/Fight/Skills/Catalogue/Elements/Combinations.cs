@@ -63,8 +63,7 @@ public sealed class Ice_Wind : HurricaneCompanion
     public void CreateBlizzard(Vector3 position, float duration)
     {
         _blizzard = Spawn("Ice_Wind_SkillObject", position)?.Get<Skill>();
-        if (_blizzard is not null)
-            _blizzard.Duration = duration;
+        _blizzard?.Duration = duration;
     }
 
     public void SetBlizzardSize(Vector3 size)

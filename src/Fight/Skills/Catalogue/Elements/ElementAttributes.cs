@@ -16,7 +16,7 @@ public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_Attr
 }
 
 /// <summary>Speeds up skills of the element that its owner has most of, or of each one tied for most.</summary>
-public sealed class ElementalMaster : SkillController, ILearns, ICooltimeReducer
+public sealed class ElementalMaster : SkillController, ILearns
 {
     private List<SkillAttribute> _attributeSkills = [];
 

@@ -40,8 +40,7 @@ public sealed class EternalIce : RelicSkill, IBlocksContact, IBlocksShots
     {
         var shot = new SkillShot("IceWall", Owner.Position, 0) { UniqueId = Owner.GetSkillUniqueId(), IsSkillEffectActivate = false, IsActive = false };
         _iceWall = CreateSkillObject(shot)?.Get<EternalIce_SkillObject>();
-        if (_iceWall is not null)
-            _iceWall.Object.IsActive = true;
+        _iceWall?.Object.IsActive = true;
         return _iceWall is not null;
     }
 }

@@ -48,8 +48,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
-        var lostHealthShare = 1 - (target.Stats.CurrentHp / target.Stats.GetStat(StatType.Hp)).ToFloat();
-        return MinDamageBonus + lostHealthShare * GetSkillStat(StatType.TakenDamage, true);
+        return MinDamageBonus + (1 - target.Stats.HealthShare) * GetSkillStat(StatType.TakenDamage, true);
     }
 }
 
