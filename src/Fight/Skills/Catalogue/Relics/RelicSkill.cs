@@ -16,5 +16,16 @@ public abstract class RelicSkill : SkillController
             (Owner as Player)?.RelicObject?.ShowUseSkillEffect();
     }
 
-    protected Character? FindClosestEnemy() => Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange());
+    /// <summary>Starts the cooldown and spawns an object at the owner, meant for the nearest enemy. Its hits set off no other skills.</summary>
+    protected bool Release(string assetName)
+    {
+        SetCooltime();
+        CreateSkillObject(new SkillShot(assetName, Owner.Position, GetSkillDamage())
+        {
+            Target = Battle?.EnemyFinder.FindClosestOneEnemy(Owner.Opponents, Object.Position, GetSkillRange()),
+            UniqueId = Owner.GetSkillUniqueId(),
+            IsSkillEffectActivate = false,
+        });
+        return true;
+    }
 }

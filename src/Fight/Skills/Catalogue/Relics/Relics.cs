@@ -3,17 +3,7 @@ namespace Quorvane;
 /// <summary>Sends a ram spiraling outwards around its owner.</summary>
 public sealed class BatteringRam : RelicSkill
 {
-    protected override bool Use()
-    {
-        SetCooltime();
-        CreateSkillObject(new SkillShot("BatteringRam_SkillObject", Owner.Position, GetSkillDamage())
-        {
-            Target = FindClosestEnemy(),
-            UniqueId = Owner.GetSkillUniqueId(),
-            IsSkillEffectActivate = false,
-        });
-        return true;
-    }
+    protected override bool Use() => Release("BatteringRam_SkillObject");
 }
 
 /// <summary>Damages and stuns enemies around its owner. Each hit he takes shortens the cooldown.</summary>
@@ -25,17 +15,7 @@ public sealed class Excaliver : RelicSkill, ITakesAttack
 
     public void AttackTaken(DamageInfo hit) => SetRemainCooltime(RemainCooltime - CooldownCutPerHit);
 
-    protected override bool Use()
-    {
-        SetCooltime();
-        CreateSkillObject(new SkillShot("Excaliver_Area", Owner.Position, GetSkillDamage())
-        {
-            Target = FindClosestEnemy(),
-            UniqueId = Owner.GetSkillUniqueId(),
-            IsSkillEffectActivate = false,
-        });
-        return true;
-    }
+    protected override bool Use() => Release("Excaliver_Area");
 }
 
 /// <summary>The enemies with the most HP take more damage for a while.</summary>
