@@ -3,9 +3,5 @@ namespace Quorvane.Skills;
 /// <summary>Hits everyone in its area in one quick burst.</summary>
 public class BurstArea : AoeSkill
 {
-    private const float HitWindow = 0.1f;
-
-    protected virtual int SizeIndex => 0;
-
-    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (HitWindow, SizeAt(SizeIndex));
+    public BurstArea() => InactiveTime = 0.1f;
 }

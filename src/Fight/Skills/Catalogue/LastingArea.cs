@@ -1,7 +1,4 @@
 namespace Quorvane.Skills;
 
 /// <summary>Damages everyone in its area at intervals.</summary>
-public class LastingArea : AreaDotSkill
-{
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
-}
+public class LastingArea : AreaDotSkill;

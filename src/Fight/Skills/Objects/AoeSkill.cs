@@ -22,8 +22,8 @@ public abstract class AoeSkill : GridAreaSkill
     {
         if (IsGridDetectionActive)
             _isDetecting = active;
-        else if (SkillCollider is not null)
-            SkillCollider.Enabled = active;
+        else
+            SkillCollider?.Enabled = active;
     }
 
     protected override void Activated()
@@ -34,16 +34,16 @@ public abstract class AoeSkill : GridAreaSkill
         (_detectionTime, _timeUntilScan) = (0, 0);
         if (InactiveTime > 0 && Duration <= 0)
             Duration = InactiveTime + Afterglow;
-        if (!IsGridDetectionActive && HasHitWindow && SkillCollider is not null)
-            SkillCollider.Enabled = true;
+        if (!IsGridDetectionActive && HasHitWindow)
+            SkillCollider?.Enabled = true;
     }
 
     protected override void FrameStep()
     {
         if (IsGridDetectionActive)
             ScanAtIntervals();
-        else if (HasHitWindow && _detectionTime < InactiveTime && (_detectionTime += World.DeltaTime) >= InactiveTime && SkillCollider is not null)
-            SkillCollider.Enabled = false;
+        else if (HasHitWindow && _detectionTime < InactiveTime && (_detectionTime += World.DeltaTime) >= InactiveTime)
+            SkillCollider?.Enabled = false;
     }
 
     protected override void ContactEnter(Collider other)

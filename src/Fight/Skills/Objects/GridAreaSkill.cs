@@ -1,5 +1,3 @@
-using Engine.Physics;
-
 namespace Quorvane.Skills;
 
 /// <summary>Hits everyone in an area. The hero's areas query the battle's enemy grid; all others, and those that opt out, rely on contacts.</summary>
@@ -7,7 +5,7 @@ public abstract class GridAreaSkill : Skill
 {
     public bool UseGridDetection = true;
 
-    /// <summary>Unscaled; 0 uses the collider's radius or the object's size.</summary>
+    /// <summary>Unscaled; 0 uses the collider.</summary>
     public float GridRadius;
 
     public float GridScanInterval = 0.1f;
@@ -22,24 +20,22 @@ public abstract class GridAreaSkill : Skill
         if (Object.Parent is null)
             Object.Position = Flat.OnGround(Object.Position);
         IsGridDetectionActive = UseGridDetection && IsHeroOwned;
-        if (IsGridDetectionActive && SkillCollider is not null)
-            SkillCollider.Enabled = false;
+        if (IsGridDetectionActive)
+            SkillCollider?.Enabled = false;
     }
 
     /// <summary>All living enemies within the area.</summary>
     protected void Scan(List<Character> enemies)
     {
         enemies.Clear();
-        var center = GridRadius <= 0 && SkillCollider is not null ? Object.ToWorld(SkillCollider.Center) : Object.Position;
-        Owner.Battle?.EnemyFinder.GetNearbyEnemiesNonAlloc(center, GetRadius(), enemies);
-    }
-
-    private float GetRadius()
-    {
-        var scale = Object.Scale;
-        if (GridRadius <= 0 && SkillCollider is BoxCollider box)
-            return new Vector2(box.Size.X * scale.X, box.Size.Y * scale.Z).Length() / 2;
-        var radius = GridRadius > 0 ? GridRadius : (SkillCollider as CircleCollider)?.Radius ?? 0;
-        return radius > 0 ? radius * Math.Max(scale.X, scale.Z) : SkillSize > 0 ? SkillSize : 1;
+        var (center, radius) = (Object.Position, GridRadius * Math.Max(Object.Scale.X, Object.Scale.Z));
+        if (GridRadius <= 0 && SkillCollider is not null)
+        {
+            SkillCollider.Sync();
+            (center, radius) = (SkillCollider.WorldCenter, SkillCollider.BoundingRadius);
+        }
+        if (radius <= 0)
+            radius = SkillSize > 0 ? SkillSize : 1;
+        Owner.Battle?.EnemyFinder.GetNearbyEnemiesNonAlloc(center, radius, enemies);
     }
 }

@@ -26,8 +26,7 @@ public abstract class ParabolaProjectile : Skill
     {
         (StartPos, EndPos, Target) = (startPos, endPos, target);
         (_curveHeight, _curveWidth, _isRicochetable) = (curveHeight, curveWidth, ricochetable);
-        if (SkillCollider is not null)
-            SkillCollider.Enabled = activeCollider;
+        SkillCollider?.Enabled = activeCollider;
         (_isActivated, _isFlying) = (true, false);
     }
 

@@ -82,6 +82,9 @@ public abstract partial class Skill
         hitTarget.FindSkill<Monster_BlockProjectile>()?.Stop(this);
     }
 
+    /// <summary>Pushes a fighter away from the object, for as long as the skill's own stat says.</summary>
+    protected void PushAway(Character target) => target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+
     protected void PlayHitSound() => Owner.Battle?.Sound?.PlaySkillSound(SkillData.SkillKey);
 
     /// <summary>False if none is left. Without a new hit, spends at most one per frame.</summary>

@@ -19,18 +19,6 @@ public abstract partial class Skill
             UniqueId = UniqueId,
         })?.Get<Skill>();
 
-    /// <summary>Spawns an object of any of the owner's skills, as a separate cast.</summary>
-    protected static Skill? SpawnFrom(SkillController skill, string assetName, Vector3 position, BigNumber damage, Character? target = null, float angle = 0) =>
-        skill.CreateSkillObject(new SkillShot(assetName, position, damage)
-        {
-            Target = target,
-            Angle = angle,
-            UniqueId = skill.Owner.GetSkillUniqueId(),
-        })?.Get<Skill>();
-
-    /// <summary>One of the sizes in the skill's definition; most skills have only one.</summary>
-    protected float SizeAt(int index) => index < SkillData.Size.Length ? SkillData.Size[index] : 1;
-
     /// <summary>The skill's own value, without its owner's stats.</summary>
     protected float OwnStat(StatType stat) => SkillData.GetOnlySkillLevelStat(stat, Level, Owner);
 

@@ -2,12 +2,10 @@ namespace Quorvane.Skills;
 
 public abstract partial class Skill
 {
-    /// <summary>Shows the sprite of the hero's weapon.</summary>
-    protected void ShowHeldWeapon(string fallbackSprite)
+    /// <summary>Shows the sprite of the hero's weapon, if that has its own.</summary>
+    protected void ShowHeldWeapon()
     {
-        if (Get<SpriteView>() is not { } visual)
-            return;
-        var heldWeapon = (Owner as Player)?.PlayerState.WeaponKey.ToString();
-        visual.Sprite = heldWeapon is not null && ImageUtil.Sprites?.Contains(heldWeapon) == true ? heldWeapon : fallbackSprite;
+        if (Owner is Player { PlayerState.WeaponKey: var weapon } && ImageUtil.Sprites?.Contains(weapon.ToString()) == true)
+            Get<SpriteView>()?.Sprite = weapon.ToString();
     }
 }

@@ -28,7 +28,7 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     public Vector3 EndPos;
     public float ElapsedTime;
 
-    /// <summary>The unscaled size.</summary>
+    /// <summary>The unscaled size, by default that of the skill's row.</summary>
     public float SkillSize = 1;
 
     public bool IsProjectileTypeSkill;
@@ -65,6 +65,12 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>Zero-based, as formulas expect.</summary>
     public int Level =>
         Owner.Stats.SkillLevels.TryGetValue(SkillData.GetSkillKey(), out var ownedLevel) ? ownedLevel - 1 : 0;
+
+    /// <summary>Which size of the skill's row it has; most rows have only one.</summary>
+    protected virtual int SizeIndex => 0;
+
+    /// <summary>Played whenever the object appears.</summary>
+    protected virtual SFXType? StartSound => null;
 
     protected SkillManager SkillManager => Owner.SkillManager!;
 
@@ -132,12 +138,18 @@ public abstract partial class Skill : Component, IMovementEffectTarget
     /// <summary>Sets a class's fixed values, once.</summary>
     protected virtual void InitSkillValues() { }
 
-    protected override void Wake() => InitSkillValues();
+    protected override void Wake()
+    {
+        SkillSize = SizeIndex < SkillData.Size.Length ? SkillData.Size[SizeIndex] : 1;
+        InitSkillValues();
+    }
 
     protected override void Activated()
     {
         if (SkillData.Size.Length > 0)
             Resize();
+        if (StartSound is { } sound)
+            PlaySound(sound);
     }
 
     protected override void FixedStep()

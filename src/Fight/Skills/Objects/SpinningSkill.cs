@@ -41,7 +41,12 @@ public abstract class SpinningSkill : Skill
         SetProjectilePosition();
     }
 
-    protected override void InitSkillValues() => IsProjectileTypeSkill = false;
+    protected override void Wake()
+    {
+        base.Wake();
+        // Only what it spins is a projectile.
+        IsProjectileTypeSkill = false;
+    }
 
     protected override void Activated()
     {
@@ -123,12 +128,7 @@ public abstract class SpinningSkill : Skill
     /// <summary>The hub ends once all projectiles are gone.</summary>
     private void CheckObjectState()
     {
-        for (var i = 0; i < Math.Min(_liveCount, Projectiles.Count); i++)
-        {
-            if (Projectiles[i].IsActive)
-                return;
-        }
-        if (_liveCount > 0)
+        if (_liveCount > 0 && !Projectiles.Exists(static projectile => projectile.IsActive))
             Object.IsActive = false;
     }
 

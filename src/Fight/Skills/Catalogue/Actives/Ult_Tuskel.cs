@@ -17,13 +17,9 @@ namespace Quorvane.Skills
     {
         public override bool IsNotCritical => true;
 
-        protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(0));
+        protected override SFXType? StartSound => SFXType.ult_tuskel;
 
-        protected override void Activated()
-        {
-            base.Activated();
-            PlaySound(SFXType.ult_tuskel);
-        }
+        protected override void InitSkillValues() => InactiveTime = 0.25f;
 
         protected override void OnHitSuccess(Character target)
         {

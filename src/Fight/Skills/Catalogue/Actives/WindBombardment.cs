@@ -60,7 +60,7 @@ namespace Quorvane
             if (CreateSkillObject(shot)?.Get<WindBombardment_Projectile>() is not { } missile)
                 return;
             missile.SetSize(elapsed);
-            missile.SetParabolaValue(startPos, endPos, null, Math.Max(MinArcHeight, Vector3.Distance(startPos, endPos) / 2), 0, true, false);
+            missile.SetParabolaValue(startPos, endPos, null, ParabolaProjectile.GetHeightValue(MinArcHeight, startPos, endPos), 0, true, false);
         }
     }
 }
@@ -80,26 +80,15 @@ namespace Quorvane.Skills
             Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner) * Growth;
         }
 
-        protected override void InitSkillValues()
-        {
-            SkillSize = SizeAt(0);
-            IsProjectileTypeSkill = IsPiercingProjectile = IsGuidedProjectile = false;
-            IsNoDamageProjectile = IsNoTargetProjectile = true;
-        }
+        protected override SFXType? StartSound => SFXType.skill_miss_01;
 
-        protected override void Activated()
-        {
-            base.Activated();
-            PlaySound(SFXType.skill_miss_01);
-        }
+        protected override void InitSkillValues() => IsNoDamageProjectile = IsNoTargetProjectile = true;
 
         protected override void OnHitSuccess(Character? enemy)
         {
-            base.OnHitSuccess(enemy);
             var burst = GetSkillController()!.CreateSkillObject(
                 new SkillShot("WindBombardment_Projectile_Explosion", Flat.OnGround(Object.Position), Damage.Damage) { UniqueId = UniqueId });
-            if (burst is not null)
-                burst.LocalScale = SkillData.GetSkillSize(SkillData.Size[1], Level, Owner) * Growth;
+            burst?.LocalScale = SkillData.GetSkillSize(SkillData.Size[1], Level, Owner) * Growth;
         }
     }
 
@@ -107,10 +96,6 @@ namespace Quorvane.Skills
     {
         protected override int SizeIndex => 1;
 
-        protected override void Activated()
-        {
-            base.Activated();
-            PlaySound(SFXType.SpawnStart);
-        }
+        protected override SFXType? StartSound => SFXType.SpawnStart;
     }
 }

@@ -17,21 +17,13 @@ public sealed class Fire_Dark_SkillObject() : TwofoldArea(SkillAttribute.Dark, S
 
 public sealed class Fire_Ice_Explosion : BurstArea
 {
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.skill_flame_bigbang_combo_01);
-    }
+    protected override SFXType? StartSound => SFXType.skill_flame_bigbang_combo_01;
 }
 
 /// <summary>Curses everyone it touches and deals no damage.</summary>
 public sealed class Ice_Dark_Explosion : BurstArea
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        IsNoDamageProjectile = true;
-    }
+    protected override void InitSkillValues() => IsNoDamageProjectile = true;
 
     protected override void OnHitSuccess(Character target) => FindSkill<CurseOfExplosion>()?.ActivateCurse(target);
 }
@@ -59,6 +51,6 @@ public sealed class Lightning_Wind_SkillObject : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        PushAway(target);
     }
 }

@@ -3,13 +3,9 @@ using Engine.Physics;
 namespace Quorvane.Skills;
 
 /// <summary>Guards that circle their owner wherever he goes.</summary>
-public abstract class GuardRing(string guardAssetName) : SpinningSkill
+public abstract class GuardRing : SpinningSkill
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        (AssetName, SkillSize) = (guardAssetName, SizeAt(0));
-    }
+    protected GuardRing(string guardAssetName) => AssetName = guardAssetName;
 
     protected override void FixedStep()
     {
@@ -22,20 +18,12 @@ public sealed class CounterFlame_SkillObject() : GuardRing("CounterFlame_SkillOb
 {
     public const float RingRadius = 1;
 
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        Distance = RingRadius;
-    }
+    protected override void InitSkillValues() => Distance = RingRadius;
 }
 
 public sealed class CounterIce_SkillObject() : GuardRing("CounterIce_SkillObject_Orb")
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        IsScaleUpSpinning = true;
-    }
+    protected override void InitSkillValues() => IsScaleUpSpinning = true;
 
     protected override void Activated()
     {
@@ -47,12 +35,12 @@ public sealed class CounterIce_SkillObject() : GuardRing("CounterIce_SkillObject
 /// <summary>Breaks on the first enemy, and shields its owner.</summary>
 public sealed class CounterIce_SkillObject_Orb : SpinningSkillProjectile
 {
-    protected override void InitSkillValues() => (IsNoDamageProjectile, SkillSize) = (true, SizeAt(0));
+    protected override void InitSkillValues() => IsNoDamageProjectile = true;
 
     protected override void OnHitSuccess(Character enemy)
     {
         Spawn("CounterIce_SkillObject_Orb_Explosion", Object.Position, CurrentDamage);
-        (GetSkillController() as CounterIce)?.ShieldOwner();
+        FindSkill<CounterIce>()?.ShieldOwner();
         Object.IsActive = false;
     }
 }
@@ -74,6 +62,6 @@ public sealed class EvadeCounterAttack_Object : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        PushAway(target);
     }
 }

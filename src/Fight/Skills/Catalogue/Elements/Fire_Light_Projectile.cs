@@ -14,7 +14,7 @@ public sealed class Fire_Light_Projectile : AreaDotSkill
     protected override void InitSkillValues()
     {
         // The grid only knows circles.
-        (SkillSize, UseGridDetection) = (SizeAt(0), false);
+        UseGridDetection = false;
         SkillCollider!.Center = new Vector3(0, 0, JudgmentOfLight_Projectile.Length / 2);
         Object.Add(_beam);
     }

@@ -45,11 +45,4 @@ public abstract class StatsPerSkill : SkillController, ILearns
 }
 
 /// <summary>A small elemental shot.</summary>
-public sealed class SpiritShot : ProjectileSkill
-{
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        SkillSize = SizeAt(0);
-    }
-}
+public sealed class SpiritShot : ProjectileSkill;

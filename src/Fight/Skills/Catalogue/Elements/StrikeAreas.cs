@@ -20,9 +20,5 @@ public sealed class Fire_Strike_Explosion : BurstArea
 /// <summary>Visual only; the damage has already been dealt.</summary>
 public sealed class Dark_Strike_Explosion : BurstArea
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        IsNoDamageProjectile = true;
-    }
+    protected override void InitSkillValues() => IsNoDamageProjectile = true;
 }

@@ -42,11 +42,7 @@ namespace Quorvane.Skills
 {
     public sealed class EQ_Bleed_Explosion_Explosion : BurstArea
     {
-        protected override void Activated()
-        {
-            base.Activated();
-            PlaySound(SFXType.skill_sword_blood_explosion);
-        }
+        protected override SFXType? StartSound => SFXType.skill_sword_blood_explosion;
 
         protected override void OnHitSuccess(Character target)
         {

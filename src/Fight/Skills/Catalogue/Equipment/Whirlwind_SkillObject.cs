@@ -12,7 +12,7 @@ public sealed class Whirlwind_SkillObject : LastingArea
     protected override void Activated()
     {
         base.Activated();
-        ShowHeldWeapon("Sword");
+        ShowHeldWeapon();
     }
 
     protected override void FrameStep()

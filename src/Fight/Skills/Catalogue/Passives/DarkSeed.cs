@@ -37,8 +37,6 @@ namespace Quorvane.Skills
 
         private bool _isAtRest;
 
-        protected override void InitSkillValues() => SkillSize = SizeAt(0);
-
         protected override void Activated()
         {
             base.Activated();
@@ -61,7 +59,7 @@ namespace Quorvane.Skills
             base.Deactivated();
         }
 
-        private void Unregister() => (GetSkillController() as DarkSeed)?.ExistSeeds.Remove(this);
+        private void Unregister() => FindSkill<DarkSeed>()?.ExistSeeds.Remove(this);
 
         private IEnumerator<Wait> Bounce()
         {
@@ -96,7 +94,7 @@ namespace Quorvane.Skills
                 Object.Position = Flat.MoveTowards(Object.Position, Owner.Position, speed * MovementDeltaTime);
                 yield return Wait.Frame;
             }
-            (GetSkillController() as DarkSeed)?.StrengthenOwner();
+            FindSkill<DarkSeed>()?.StrengthenOwner();
             InactiveSkillObject(true);
         }
     }

@@ -59,8 +59,6 @@ public sealed class EternalIce_SkillObject : Skill
         return true;
     }
 
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
-
     protected override void FrameStep() => Object.Position = Owner.Position;
 
     protected override void FixedStep()
@@ -74,14 +72,14 @@ public sealed class EternalIce_SkillObject : Skill
     protected override void ContactEnter(Collider other)
     {
         if (other.Object.GetInParents<Character>() is { } enemy)
-            (GetSkillController() as EternalIce)?.TryBlockContact(enemy);
+            FindSkill<EternalIce>()?.TryBlockContact(enemy);
     }
 
     protected override void Deactivated()
     {
         _currentHp = 0;
         if (IsInBattle)
-            (GetSkillController() as EternalIce)?.WallLost();
+            FindSkill<EternalIce>()?.WallLost();
         base.Deactivated();
     }
 

@@ -68,17 +68,9 @@ public abstract partial class BaseSkillObject
     }
 
     /// <summary>Turns the sprite to its current angle plus some degrees.</summary>
-    protected void SetVisualZRotation(float extraDegrees)
-    {
-        if (_visual is not null)
-            _visual.Rotation = -(CurrentBaseVisualZ + extraDegrees);
-    }
+    protected void SetVisualZRotation(float extraDegrees) => _visual?.Rotation = -(CurrentBaseVisualZ + extraDegrees);
 
-    protected void SetVisualOffset(Vector3 offset)
-    {
-        if (_visual is not null)
-            _visual.Offset = Object.ToLocal(Object.Position + offset);
-    }
+    protected void SetVisualOffset(Vector3 offset) => _visual?.Offset = Object.ToLocal(Object.Position + offset);
 
     protected void FaceDirection(Vector3 direction) =>
         CurrentBaseVisualZ = GetImageZAngleFromRootToTarget(Object.Position, Object.Position + direction);
@@ -129,8 +121,7 @@ public abstract partial class BaseSkillObject
         _visual ??= Get<SpriteView>();
         if (_visual is null || Owner is not Player { PlayerState: var state })
             return;
-        if (ImageUtil.Sprites?.Contains(state.WeaponKey.ToString()) == true)
-            _visual.Sprite = state.WeaponKey.ToString();
+        ShowHeldWeapon();
         _visual.Outline = state.WeaponTier > Tier.D ? state.WeaponTier.GetColor() : SkiaSharp.SKColors.White;
         _visual.OutlineWidth = OutlineThickness;
     }

@@ -23,8 +23,7 @@ public abstract partial class BaseSkillObject
         StopAllRoutines();
         SetAttacking(false);
         SetVisualOffset(Vector3.Zero);
-        if (_visual is not null)
-            _visual.Sprite = "ChainSaw";
+        _visual?.Sprite = "ChainSaw";
         (CooldownTimer, _chainSawOrbitAngle) = (0, Controller.Weapons[0]._chainSawOrbitAngle);
         SkillData.Range = SawRange;
         if (Controller.CreateOwnedSpinningSkillObject("ChainSawWeapon_SkillObject", Object) is { } saw)

@@ -91,8 +91,6 @@ public abstract partial class BaseSkillObject : Skill
 
     protected override void Activated()
     {
-        if (SkillData.Size.Length > 0)
-            SkillSize = SkillData.Size[0];
         base.Activated();
         ShowWeapon();
         SetAttacking(false);

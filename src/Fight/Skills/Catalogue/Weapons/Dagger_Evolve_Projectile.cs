@@ -29,13 +29,13 @@ public sealed class Dagger_Evolve_Projectile : Skill
 
     private float WeaponSpeed => Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat();
 
-    protected override void InitSkillValues() => (SkillSize, IsInfinityDuration) = (SizeAt(0), true);
+    protected override void InitSkillValues() => IsInfinityDuration = true;
 
     protected override void Activated()
     {
         base.Activated();
         _hitGate.Clear();
-        ShowHeldWeapon("Dagger");
+        ShowHeldWeapon();
     }
 
     protected override void FrameStep() => ShowWhileOwnerLives();

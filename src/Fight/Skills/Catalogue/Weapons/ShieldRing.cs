@@ -2,21 +2,15 @@ using Engine.Physics;
 
 namespace Quorvane.Skills;
 
-public sealed class Shield_Evolve_SpinObject : SpinningSkill
+public sealed class Shield_Evolve_SpinObject() : GuardRing("Shield_Evolve_Projectile")
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        (AssetName, SkillSize, IsInfinityDuration) = ("Shield_Evolve_Projectile", SizeAt(0), true);
-        Distance = GetSkillController()!.GetSkillRange();
-    }
+    protected override void InitSkillValues() => (IsInfinityDuration, Distance) = (true, GetSkillController()!.GetSkillRange());
 
     protected override void FixedStep()
     {
         base.FixedStep();
         var speedFactor = FindSkill<HeavyBlow>() is null ? 1 + 0.5f * Owner.Stats.GetStat(StatType.Weapon_AttackSpeed).ToFloat() : 0.5f;
         Speed = SkillData.Speed * speedFactor;
-        StayWithOwner();
     }
 }
 
@@ -25,12 +19,12 @@ public sealed class Shield_Evolve_Projectile : SpinningSkillProjectile
 {
     private const SkillEffectName TouchedEffect = SkillEffectName.Effect_ShieldEvolve;
 
-    protected override void InitSkillValues() => SkillSize = SizeAt(1);
+    protected override int SizeIndex => 1;
 
     protected override void Activated()
     {
         base.Activated();
-        ShowHeldWeapon("Shield");
+        ShowHeldWeapon();
     }
 
     protected override void FrameStep() => Object.LocalScale = SkillData.GetSkillSize(SkillSize, Level, Owner);

@@ -69,8 +69,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     internal static void TurnIntoChainsaw(SkillData weapon)
     {
         weapon.Cooltime = 1;
-        if (weapon.GetSkillStat(StatType.Damage) is { } damage)
-            damage.BaseStat = 1;
+        weapon.GetSkillStat(StatType.Damage)?.BaseStat = 1;
     }
 
     /// <summary>Destroys all weapons before the hero is re-armed.</summary>

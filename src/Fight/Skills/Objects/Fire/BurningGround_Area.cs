@@ -11,7 +11,6 @@ public sealed class BurningGround_Area : AreaDotSkill
 
     protected override void InitSkillValues()
     {
-        SkillSize = SizeAt(0);
         Object.Add(_warning);
         Object.Add(_embers);
         Object.Add(_flames);
@@ -38,7 +37,6 @@ public sealed class BurningGround_Area : AreaDotSkill
     {
         IsSkillPreparing = _warning.Enabled = !isBurning;
         _embers.Enabled = _flames.Enabled = isBurning;
-        if (SkillCollider is not null)
-            SkillCollider.Enabled = isBurning && !IsGridDetectionActive;
+        SkillCollider?.Enabled = isBurning && !IsGridDetectionActive;
     }
 }

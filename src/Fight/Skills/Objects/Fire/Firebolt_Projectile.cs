@@ -8,11 +8,7 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
     /// <summary>Ricochets of this bolt so far.</summary>
     private int _ricochetIndex;
 
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        SkillSize = SizeAt(0);
-    }
+    protected override SFXType? StartSound => SFXType.fireball_01;
 
     protected override void Activated()
     {
@@ -22,14 +18,12 @@ public sealed class Firebolt_Projectile : ParabolaProjectile
         LastHitTarget = Target;
         Object.Yaw = SkillManager.CalculateBaseAngle(Object.Position, EndPos);
         SetParabolaValue(Object.Position, EndPos, null, GetHeightValue(MinHeight, Object.Position, EndPos), 0, true, false);
-        PlaySound(SFXType.fireball_01);
     }
 
     /// <summary>Only the explosions deal damage.</summary>
     protected override void OnHitSuccess(Character? fighter)
     {
-        if (Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage) is { } explosion)
-            explosion.Object.LocalScale = Object.LocalScale;
+        Spawn("Fire_Strike_Explosion", Object.Position, CurrentDamage)?.Object.LocalScale = Object.LocalScale;
         if (RicochetCount > 0)
             FindSkill<Firebolt_2>()?.ReduceCoolDown(Damage.UniqueId, ++_ricochetIndex);
     }

@@ -13,7 +13,7 @@ public sealed class Meteor_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
+        IsInfinityDuration = true;
         Object.Add(_rock);
         Object.Add(_tail);
     }
@@ -44,5 +44,7 @@ public sealed class Meteor_Projectile : Skill
 
 public sealed class Meteor_Explosion : AoeSkill
 {
-    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(1));
+    protected override int SizeIndex => 1;
+
+    protected override void InitSkillValues() => InactiveTime = 0.25f;
 }

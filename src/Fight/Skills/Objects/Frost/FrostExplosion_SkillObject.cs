@@ -3,11 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>Bursts from an enemy that dies frozen.</summary>
 public sealed class FrostExplosion_SkillObject : AoeSkill
 {
-    protected override void InitSkillValues() => (InactiveTime, SkillSize) = (0.25f, SizeAt(0));
+    protected override SFXType? StartSound => SFXType.ice_break_01;
 
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.ice_break_01);
-    }
+    protected override void InitSkillValues() => InactiveTime = 0.25f;
 }

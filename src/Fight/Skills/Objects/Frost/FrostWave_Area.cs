@@ -8,9 +8,11 @@ public sealed class FrostWave_Area : AoeSkill
     private readonly SpriteView _chargeRing = SkillViews.OnGround("ring_Ice");
     private readonly SpriteView _wave = SkillViews.OnGround("frost_Ice");
 
+    protected override SFXType? StartSound => SFXType.Blizzard_Hit;
+
     protected override void InitSkillValues()
     {
-        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
+        IsInfinityDuration = true;
         Object.Add(_chargeRing);
         Object.Add(_wave);
     }
@@ -21,7 +23,6 @@ public sealed class FrostWave_Area : AoeSkill
         SetHitDetectionActive(false);
         var prepareTime = OwnStat(StatType.CastTime_Flat);
         InactiveTime = prepareTime + GrowTime;
-        PlaySound(SFXType.Blizzard_Hit);
         StartRoutine(Burst(prepareTime, Object.LocalScale));
     }
 

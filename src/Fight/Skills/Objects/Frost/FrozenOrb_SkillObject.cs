@@ -33,11 +33,9 @@ public sealed class FrozenOrb_SkillObject : Skill
         Object.IsActive = false;
     }
 
-    protected override void InitSkillValues()
-    {
-        SkillSize = SizeAt(0);
-        Object.Add(_flames);
-    }
+    protected override SFXType? StartSound => SFXType.ice_dash_01;
+
+    protected override void InitSkillValues() => Object.Add(_flames);
 
     protected override void Activated()
     {
@@ -45,7 +43,6 @@ public sealed class FrozenOrb_SkillObject : Skill
         _density = GetDensity(SkillData, Level, Owner);
         _timeUntilShard = 0;
         _flames.Enabled = FindSkill<Fire_Ice>() is not null;
-        PlaySound(SFXType.ice_dash_01);
         if (FindSkill<FrozenOrb_2>() is { } waves && FindSkill<FrostWave>() is { } frostWave)
             StartRoutine(SendWaves(frostWave, waves.GetSkillStat(StatType.CastTime_Flat, true)));
     }
@@ -84,7 +81,7 @@ public sealed class FrozenOrb_SkillObject : Skill
         while (true)
         {
             yield return Wait.Seconds(interval);
-            SpawnFrom(frostWave, nameof(FrostWave_Area), Object.Position, frostWave.GetSkillDamage());
+            frostWave.Spawn(nameof(FrostWave_Area), Object.Position);
         }
     }
 }

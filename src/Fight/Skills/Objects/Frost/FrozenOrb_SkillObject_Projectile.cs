@@ -16,7 +16,7 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        SkillSize = SizeShare * SizeAt(0);
+        SkillSize *= SizeShare;
     }
 
     protected override void Activated()

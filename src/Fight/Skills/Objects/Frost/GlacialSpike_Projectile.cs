@@ -5,11 +5,7 @@ public sealed class GlacialSpike_Projectile : AoeSkill
 {
     private const float TurnPerSecond = 180;
 
-    protected override void InitSkillValues()
-    {
-        IsPiercingProjectile = true;
-        SkillSize = SizeAt(0);
-    }
+    protected override void InitSkillValues() => IsPiercingProjectile = true;
 
     protected override void Activated()
     {

@@ -12,7 +12,7 @@ public sealed class Hourglass_SkillObject : Skill
     private Collider[] _overlaps = new Collider[32];
     private float _refreshTimer;
 
-    protected override void InitSkillValues() => SkillSize = SizeAt(0) is > 0 and var size ? size : DefaultSize;
+    protected override void InitSkillValues() => SkillSize = SkillData.Size is [> 0 and var size, ..] ? size : DefaultSize;
 
     protected override void Activated()
     {
@@ -36,7 +36,7 @@ public sealed class Hourglass_SkillObject : Skill
             Slow(hourglass, entity);
     }
 
-    private Hourglass? ActiveHourglass => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? GetSkillController() as Hourglass : null;
+    private Hourglass? ActiveHourglass => Owner is { IsDead: false, Battle: { } battle } && !battle.IsBattleStop() ? FindSkill<Hourglass>() : null;
 
     /// <summary>The slow is short, so it is reapplied to everyone inside.</summary>
     private void Refresh(Hourglass hourglass)

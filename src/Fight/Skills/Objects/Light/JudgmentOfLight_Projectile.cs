@@ -18,7 +18,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
 
     protected override void InitSkillValues()
     {
-        (IsInfinityDuration, SkillSize) = (true, SizeAt(0));
+        IsInfinityDuration = true;
         SkillCollider!.Center = new Vector3(0, 0, Length / 2);
         Object.Add(_aimLine);
         Object.Add(_beam);
@@ -46,7 +46,7 @@ public sealed class JudgmentOfLight_Projectile : Skill
         if (OpponentOf(other) is not { } fighter)
             return;
         fighter.Damaged(Damage);
-        (GetSkillController() as JudgmentOfLight)?.TriggerMarks(fighter);
+        FindSkill<JudgmentOfLight>()?.TriggerMarks(fighter);
     }
 
     /// <summary>Only the width is animated; everything else is reset each frame.</summary>

@@ -38,21 +38,22 @@ public sealed class Laser_Projectile : AreaDotSkill
     /// <summary>Keeps its target, or picks the nearest one no other beam has taken.</summary>
     public void SetFireDirection()
     {
-        if (AimedTarget is { IsDead: false, IsDestroyed: false } || GetSkillController() is not { } controller)
+        if (AimedTarget is { IsDead: false, IsDestroyed: false } || FindSkill<Laser>() is not { } laser)
             return;
         _takenTargets.Clear();
-        foreach (var beam in ((Laser)controller).Lasers)
+        foreach (var beam in laser.Lasers)
         {
             if (beam != this && beam.AimedTarget is { } takenTarget)
                 _takenTargets.Add(takenTarget);
         }
         AimedTarget = Owner.Battle?.EnemyFinder.FindClosestOneEnemy(
-            Owner.Opponents, controller.Object.Position, controller.GetSkillRange(), excludeTargets: _takenTargets);
+            Owner.Opponents, laser.Object.Position, laser.GetSkillRange(), excludeTargets: _takenTargets);
     }
+
+    protected override SFXType? StartSound => SFXType.Hermes;
 
     protected override void InitSkillValues()
     {
-        SkillSize = SizeAt(0);
         var controller = GetSkillController()!;
         Object.SetParent(controller.Object);
         Object.LocalPosition = Vector3.Zero;
@@ -65,13 +66,12 @@ public sealed class Laser_Projectile : AreaDotSkill
     protected override void Activated()
     {
         base.Activated();
-        (GetSkillController() as Laser)?.Lasers.Add(this);
+        FindSkill<Laser>()?.Lasers.Add(this);
         AimedTarget = Target;
         _beam.Width = BaseWidth * Object.LocalScale.X;
         _beam.SetPoints(Object.Position);
         // Hidden until the beam is traced, or it would flash where the last one ended.
         _impact.Enabled = false;
-        PlaySound(SFXType.Hermes);
     }
 
     protected override void FrameStep()
@@ -95,7 +95,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     protected override void Deactivated()
     {
         base.Deactivated();
-        (GetSkillController() as Laser)?.Lasers.Remove(this);
+        FindSkill<Laser>()?.Lasers.Remove(this);
         (AimedTarget, _isSideBeam) = (null, false);
         HideSideBeams();
     }
@@ -149,7 +149,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         if (Spawn(nameof(Laser_Projectile), Object.Position, Damage.Damage) is not Laser_Projectile sideBeam)
             return null;
-        (GetSkillController() as Laser)?.Lasers.Remove(sideBeam);
+        FindSkill<Laser>()?.Lasers.Remove(sideBeam);
         sideBeam._isSideBeam = true;
         sideBeam.Object.LocalScale = Object.LocalScale;
         sideBeam._beam.Width = BaseWidth * Object.LocalScale.X * SideWidthShare;
@@ -160,8 +160,7 @@ public sealed class Laser_Projectile : AreaDotSkill
     {
         for (var i = 0; i < _sideBeams.Length; i++)
         {
-            if (_sideBeams[i] is { } sideBeam)
-                sideBeam.Object.IsActive = false;
+            _sideBeams[i]?.Object.IsActive = false;
             _sideBeams[i] = null;
         }
     }

@@ -18,17 +18,9 @@ public sealed class LightningDisk_Projectile : AreaDotSkill
         (_isReturning, _remainingHoverTime) = (false, 0);
     }
 
-    protected override void InitSkillValues()
-    {
-        IsProjectileTypeSkill = IsPiercingProjectile = true;
-        SkillSize = SizeAt(0);
-    }
+    protected override SFXType? StartSound => SFXType.Lightning_05;
 
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.Lightning_05);
-    }
+    protected override void InitSkillValues() => IsProjectileTypeSkill = IsPiercingProjectile = true;
 
     protected override void FixedStep()
     {

@@ -7,7 +7,7 @@ public sealed class LightningStorm_Area : Skill
 
     private Character? _lastHitTarget;
 
-    protected override void InitSkillValues() => SkillSize = SizeAt(1);
+    protected override int SizeIndex => 1;
 
     protected override void Activated()
     {
@@ -52,14 +52,14 @@ public sealed class LightningStorm_Area : Skill
         var targets = battle.EnemyFinder.FindRandomEnemies(Owner.Opponents, Object.Position, Object.LocalScale.X / 2, 1, ignoreElitePriority: true);
         if (targets.Count == 0)
         {
-            SpawnFrom(controller, nameof(Thunderbolt_SkillObject), battle.GetRandomPointInCircle(Object.Position, controller.GetSkillRange() / 2), damage);
+            controller.Spawn(nameof(Thunderbolt_SkillObject), battle.GetRandomPointInCircle(Object.Position, controller.GetSkillRange() / 2), damage: damage);
             return;
         }
         var target = targets[0];
         if (target == _lastHitTarget)
             damage *= RepeatedStrikeShare;
         _lastHitTarget = target;
-        SpawnFrom(controller, nameof(Thunderbolt_SkillObject), target.Position, damage, target);
+        controller.Spawn(nameof(Thunderbolt_SkillObject), target.Position, target, damage);
         FindSkill<LightningStorm_2>()?.Burst(target);
     }
 }

@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>A bolt that hits its target at once and triggers its owner's lightning combinations.</summary>
 public sealed class Thunderbolt_SkillObject : Skill
 {
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
+    protected override SFXType? StartSound => SFXType.Zeus;
 
     protected override void Activated()
     {
@@ -12,7 +12,6 @@ public sealed class Thunderbolt_SkillObject : Skill
         if (Target is not null)
             Object.Position = Target.Position;
         SkillVisuals.Show("fx_Thunderbolt", Object.Position, Object.LocalScale.X);
-        PlaySound(SFXType.Zeus);
         if (Target is { } target)
             Strike(target);
         FindSkill<Lightning_Wind>()?.SpawnGust(Object.Position, Damage);

@@ -29,18 +29,13 @@ public sealed class Arrow_Projectile : ProjectileSkill
         EmissionSource = source;
     }
 
-    public void SetTrailVisible(bool visible)
-    {
-        if (_arrowTrail is not null)
-            _arrowTrail.Enabled = visible;
-    }
+    public void SetTrailVisible(bool visible) => _arrowTrail?.Enabled = visible;
 
     public void TickFixedUpdate() => base.FixedStep();
 
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        SkillSize = SizeAt(0);
         _arrowTrail = Get<TrailView>();
     }
 

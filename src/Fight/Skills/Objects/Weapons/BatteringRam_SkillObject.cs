@@ -16,11 +16,7 @@ public sealed class BatteringRam_SkillObject : Skill
     private float _startAngle;
     private float _angleTraveled;
 
-    protected override void InitSkillValues()
-    {
-        IsPiercingProjectile = true;
-        SkillSize = SizeAt(0);
-    }
+    protected override void InitSkillValues() => IsPiercingProjectile = true;
 
     protected override void Activated()
     {

@@ -3,17 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>A projectile thrown by a weapon, with a slashing sound.</summary>
 public abstract class WeaponProjectile : ProjectileSkill
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        SkillSize = SizeAt(0);
-    }
-
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.skill_sword_slash_01);
-    }
+    protected override SFXType? StartSound => SFXType.skill_sword_slash_01;
 }
 
 /// <summary>Looks like the weapon that the hero holds.</summary>
@@ -22,7 +12,7 @@ public sealed class Dagger_Projectile : WeaponProjectile
     protected override void Activated()
     {
         base.Activated();
-        ShowHeldWeapon("Dagger");
+        ShowHeldWeapon();
     }
 }
 
@@ -35,6 +25,5 @@ public sealed class Sword_Evolve_Projectile : ProjectileSkill
     {
         base.InitSkillValues();
         IsPiercingProjectile = true;
-        SkillSize = SizeAt(0);
     }
 }

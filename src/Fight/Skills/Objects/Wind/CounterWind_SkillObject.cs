@@ -12,7 +12,6 @@ public sealed class CounterWind_SkillObject : Skill
 
     protected override void InitSkillValues()
     {
-        SkillSize = SizeAt(0);
         for (var i = 0; i < WindCount; i++)
         {
             var wind = World.Create(nameof(CounterWind_SkillObject_Projectile));
@@ -37,9 +36,10 @@ public sealed class CounterWind_SkillObject : Skill
     protected override void FrameStep() => Object.Position = Owner.Position;
 }
 
-public sealed class CounterWind_SkillObject_Projectile : AoeSkill
+public sealed class CounterWind_SkillObject_Projectile : BurstArea
 {
-    protected override void InitSkillValues() => InactiveTime = 0.1f;
+    /// <summary>Its parent already has the skill's size.</summary>
+    protected override void InitSkillValues() => SkillSize = 1;
 
     protected override void OnHitSuccess(Character target)
     {

@@ -7,11 +7,9 @@ public sealed class Hurricane_Area : AreaDotSkill
 
     private readonly ParticleView _flames = SkillViews.Rising("burst_Fire", 10);
 
-    protected override void InitSkillValues()
-    {
-        SkillSize = SizeAt(0);
-        Object.Add(_flames);
-    }
+    protected override SFXType? StartSound => SFXType.Blizzard_Hit;
+
+    protected override void InitSkillValues() => Object.Add(_flames);
 
     protected override void Activated()
     {
@@ -20,7 +18,6 @@ public sealed class Hurricane_Area : AreaDotSkill
         FindSkill<Ice_Wind>()?.CreateBlizzard(Object.Position, Duration);
         if (FindSkill<Hurricane_2>() is { } thrower && FindSkill<Tornado>() is { } tornado)
             StartRoutine(ThrowTornadoes(tornado, thrower.Value));
-        PlaySound(SFXType.Blizzard_Hit);
         Owner.Battle?.Camera?.PlayCameraEffect(CameraEffectType.BigSkill);
     }
 
@@ -52,7 +49,7 @@ public sealed class Hurricane_Area : AreaDotSkill
     {
         for (var angle = 0f; ; angle = (angle + TornadoAngleStep) % 360)
         {
-            SpawnFrom(tornado, nameof(Tornado_Projectile), Object.Position, SkillData.GetSkillDamage(Owner, 1, 0), angle: angle);
+            tornado.Spawn(nameof(Tornado_Projectile), Object.Position, damage: SkillData.GetSkillDamage(Owner, 1, 0), angle: angle);
             yield return Wait.Seconds(interval);
         }
     }

@@ -13,11 +13,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     /// <summary>From a split, so it won't split again.</summary>
     private bool _isFromSplit;
 
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        SkillSize = SizeAt(0);
-    }
+    protected override SFXType? StartSound => SFXType.skill_shield_taunt_01_02;
 
     protected override void Activated()
     {
@@ -25,7 +21,6 @@ public sealed class Tornado_Projectile : ProjectileSkill
         Object.Position = Flat.OnGround(Object.Position);
         (_swayIntensity, _swaySpeed) = (World.Random.Range(2f, 5f), World.Random.Range(2f, 5f));
         (_swayTime, _isFromSplit) = (0, false);
-        PlaySound(SFXType.skill_shield_taunt_01_02);
     }
 
     protected override void FixedStep()
@@ -38,7 +33,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
 
     protected override void OnHitSuccess(Character enemy)
     {
-        enemy.KnockBack(Owner, enemy.Position - Object.Position, OwnStat(StatType.Knockback));
+        PushAway(enemy);
         FindSkill<Wind_Dark>()?.CurseTarget(enemy);
     }
 
@@ -62,7 +57,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
         for (var i = 0; i < count; i++)
         {
             var angle = yaw + 360f / count * i + SplitAngleOffset;
-            if (SpawnFrom(tornado, nameof(Tornado_Projectile), position, damage, angle: angle) is not Tornado_Projectile small)
+            if (tornado.Spawn(nameof(Tornado_Projectile), position, damage: damage, angle: angle)?.Get<Tornado_Projectile>() is not { } small)
                 yield break;
             small.Object.LocalScale = SplitSizeFactor * size;
             (small._isFromSplit, small.LastHitTarget) = (true, lastTarget);

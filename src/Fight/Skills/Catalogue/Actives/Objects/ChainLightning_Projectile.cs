@@ -12,10 +12,12 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
     private readonly List<Vector3> _hitPoints = [];
     private BeamView? _beam;
 
+    protected override SFXType? StartSound => SFXType.Zeus;
+
     protected override void InitSkillValues()
     {
         base.InitSkillValues();
-        (SkillSize, IsInfinityDuration) = (SizeAt(0), true);
+        IsInfinityDuration = true;
     }
 
     protected override void Activated()
@@ -23,7 +25,6 @@ public sealed class ChainLightning_Projectile : LinkedProjectile
         _beam ??= Get<BeamView>();
         base.Activated();
         StartRoutine(Chain());
-        PlaySound(SFXType.Zeus);
     }
 
     /// <summary>The chain picks its own targets, so the base class mustn't retarget it.</summary>

@@ -29,14 +29,9 @@ public sealed class GiantStrike_Explosion : NeighborBurst;
 /// <summary>Knockback without damage.</summary>
 public sealed class Tornado_2_Explosion : BurstArea
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        IsNoDamageProjectile = true;
-    }
+    protected override void InitSkillValues() => IsNoDamageProjectile = true;
 
-    protected override void OnHitSuccess(Character target) =>
-        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+    protected override void OnHitSuccess(Character target) => PushAway(target);
 }
 
 /// <summary>Moves with its owner.</summary>
@@ -54,7 +49,7 @@ public sealed class Galeforce_Explosion : BurstArea
     protected override void OnHitSuccess(Character target)
     {
         base.OnHitSuccess(target);
-        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
+        PushAway(target);
         FindSkill<GaleForce_1>()?.ShieldOwner();
     }
 }

@@ -20,11 +20,7 @@ public sealed class DarkOrb_Projectile : BouncingProjectile
         _core = core.Add<DarkOrb_Projectile_Core>();
     }
 
-    protected override void InitSkillValues()
-    {
-        IsInfinityBouncing = IsNoDamageProjectile = true;
-        SkillSize = SizeAt(0);
-    }
+    protected override void InitSkillValues() => IsInfinityBouncing = IsNoDamageProjectile = true;
 
     protected override void Activated()
     {

@@ -7,8 +7,6 @@ public sealed class LightMine_Projectile : StaticSkill
 {
     private const float ArmingTime = 0.5f;
 
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
-
     protected override void Activated()
     {
         base.Activated();
@@ -35,11 +33,7 @@ public sealed class LightMine_Projectile_Explosion : BurstArea
 {
     protected override int SizeIndex => 1;
 
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.MentleAttack);
-    }
+    protected override SFXType? StartSound => SFXType.MentleAttack;
 }
 
 /// <summary>Spirals out from where it was thrown, ever faster.</summary>
@@ -52,7 +46,7 @@ public sealed class SacredHammer_Projectile : Skill
     private float _startYaw;
     private float _t;
 
-    protected override void InitSkillValues() => (SkillSize, IsPiercingProjectile) = (SizeAt(0), true);
+    protected override void InitSkillValues() => IsPiercingProjectile = true;
 
     protected override void Activated()
     {

@@ -3,11 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>A short burst of lightning around its owner.</summary>
 public sealed class LightningNova_SkillObject : BurstArea
 {
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.Lightning_04);
-    }
+    protected override SFXType? StartSound => SFXType.Lightning_04;
 
     protected override void FrameStep()
     {
@@ -25,11 +21,7 @@ public sealed class LightningNova_SkillObject : BurstArea
 /// <summary>The lasting version. It marks each enemy only once, or the bolts its marks call would outdamage it.</summary>
 public sealed class LightningNova_Dot_SkillObject : LastingArea
 {
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.Lightning_04);
-    }
+    protected override SFXType? StartSound => SFXType.Lightning_04;
 
     protected override void FrameStep()
     {

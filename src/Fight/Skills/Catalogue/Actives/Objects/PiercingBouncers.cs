@@ -7,7 +7,6 @@ public abstract class PiercingBouncer : BouncingProjectile
     {
         base.InitSkillValues();
         IsProjectileTypeSkill = IsPiercingProjectile = true;
-        SkillSize = SizeAt(0);
     }
 }
 
@@ -15,9 +14,5 @@ public sealed class ArrowEvolve_Projectile : PiercingBouncer;
 
 public sealed class FlameSpear_Projectile : PiercingBouncer
 {
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.Flash);
-    }
+    protected override SFXType? StartSound => SFXType.Flash;
 }

@@ -5,39 +5,20 @@ public sealed class GlacialSpike_SpinObject : SpinningSkill
 {
     private const float FlightDistance = 100;
 
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("GlacialSpike_Projectile", true, FlightDistance, 1);
-    }
+    protected override SFXType? StartSound => SFXType.IceNova;
 
-    protected override void Activated()
-    {
-        base.Activated();
-        PlaySound(SFXType.IceNova);
-    }
+    protected override void InitSkillValues() =>
+        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("GlacialSpike_Projectile", true, FlightDistance, 1);
 }
 
 /// <summary>Shades that orbit their owner at a fixed distance: on a wider orbit they would miss enemies close to him.</summary>
-public sealed class OrbitalSatellites_SkillObject : SpinningSkill
+public sealed class OrbitalSatellites_SkillObject() : GuardRing("OrbitalSatellites_SkillObject_Orb")
 {
-    protected override void InitSkillValues()
-    {
-        base.InitSkillValues();
-        (AssetName, IsScaleUpSpinning, Distance, SkillSize) = ("OrbitalSatellites_SkillObject_Orb", true, SkillData.Range, SizeAt(0));
-    }
-
-    protected override void FixedStep()
-    {
-        base.FixedStep();
-        StayWithOwner();
-    }
+    protected override void InitSkillValues() => (IsScaleUpSpinning, Distance) = (true, SkillData.Range);
 }
 
 public sealed class OrbitalSatellites_SkillObject_Orb : SpinningSkillProjectile
 {
-    protected override void InitSkillValues() => SkillSize = SizeAt(0);
-
     protected override void OnHitSuccess(Character enemy)
     {
         base.OnHitSuccess(enemy);

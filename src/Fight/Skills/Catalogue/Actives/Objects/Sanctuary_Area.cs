@@ -8,6 +8,8 @@ public sealed class Sanctuary_Area : LastingArea
     private readonly List<Character> _protectedAllies = [];
     private int _frostId;
 
+    protected override SFXType? StartSound => SFXType.Cleanse;
+
     protected override void Activated()
     {
         base.Activated();
@@ -15,7 +17,6 @@ public sealed class Sanctuary_Area : LastingArea
         FindSkill<Ice_Light>()?.ShowFrost(this);
         if (FindSkill<Sanctuary_2>() is { } healing)
             StartRoutine(HealOwner(healing));
-        PlaySound(SFXType.Cleanse);
     }
 
     /// <summary>When the area ends, everyone still inside loses its protection.</summary>

@@ -11,7 +11,6 @@ public abstract class CollapseBurst(string assetName, float sizeFactor = 1, bool
             return;
         if (shakesCamera)
             Battle?.Camera?.PlayExplosion();
-        if (Spawn(assetName, position, damage: GetParentDamage()) is { } burst)
-            burst.LocalScale = parent.GetSkillSize(0) * sizeFactor;
+        Spawn(assetName, position, damage: GetParentDamage())?.LocalScale = parent.GetSkillSize(0) * sizeFactor;
     }
 }

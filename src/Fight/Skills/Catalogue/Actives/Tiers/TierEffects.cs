@@ -62,8 +62,7 @@ public sealed class LightningStorm_2 : SkillController
 
     public void Burst(Character target)
     {
-        if (Spawn("Thunderbolt_Explosion", target.Position, damage: GetParentDamage())?.Get<Thunderbolt_Explosion>() is { } burst)
-            burst.TriggerTarget = target;
+        Spawn("Thunderbolt_Explosion", target.Position, damage: GetParentDamage())?.Get<Thunderbolt_Explosion>()?.TriggerTarget = target;
     }
 }
 

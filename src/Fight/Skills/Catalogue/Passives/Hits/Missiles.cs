@@ -49,23 +49,4 @@ namespace Quorvane.Skills
                 missile.Damage = hit;
         }
     }
-
-    public sealed class EchoStrike_Projectile : ParabolaProjectile
-    {
-        protected override void InitSkillValues()
-        {
-            base.InitSkillValues();
-            (SkillSize, IsGuidedProjectile) = (SizeAt(0), true);
-        }
-
-        protected override void FrameStep()
-        {
-            if (Target?.IsDead == true)
-                InactiveSkillObject(true);
-            else
-                base.FrameStep();
-        }
-
-        protected override void OnHitSuccess(Character? enemy) => enemy?.Damaged(Damage);
-    }
 }
