@@ -21,9 +21,8 @@ internal sealed class RemoteControl(Game game)
     /// <summary>False if the control is missing, disabled or covered.</summary>
     public bool Click(string name)
     {
-        if (!game.Tree.Shows(name) || game.Tree.Find<Node>(name) is Button { IsEnabled: false })
+        if (game.Tree.TryFind<Node>(name) is not { } control || control is Button { IsEnabled: false })
             return false;
-        var control = game.Tree.Find<Node>(name);
         if (game.Tree.ClickPointOf(control) is { } clickPoint)
         {
             game.PointerPressed(clickPoint);
@@ -62,9 +61,9 @@ internal sealed class RemoteControl(Game game)
         {
             "click" => Click(argument).ToString(),
             "shows" => game.Tree.Shows(argument).ToString(),
-            "read" => game.Tree.Shows(argument) ? Read(game.Tree.Find<Node>(argument)) : "",
+            "read" => game.Tree.TryFind<Node>(argument) is { } control ? Read(control) : "",
             "controls" => game.Tree.ListButtons(),
-            "point" => game.Tree.Shows(argument) ? DisplayPointOf(game.Tree.Find<Node>(argument)) : "",
+            "point" => game.Tree.TryFind<Node>(argument) is { } control ? DisplayPointOf(control) : "",
             "picture" => SavePicture(argument),
             "frames" => game.Tree.World.Frame.ToString(CultureInfo.InvariantCulture),
             "hurry" => (game.StepsPerFrame = int.Parse(argument, CultureInfo.InvariantCulture)).ToString(CultureInfo.InvariantCulture),

@@ -56,8 +56,7 @@ public static class StatTypeExtensions
         stat is StatType.All_AttackSpeed or >= StatType.Fire_AttributeDamage_Mult and <= StatType.Light_AttributeSpeed_Mult;
 
     /// <summary>The multiplier that belongs to the stat; <see cref="StatType.None"/> when it has none.</summary>
-    public static StatType ConvertBaseEnumToMult(this StatType stat) =>
-        StatTypeMappings.BaseToMult.GetValueOrDefault(stat, StatType.None);
+    public static StatType ConvertBaseEnumToMult(this StatType stat) => StatTypeMappings.BaseToMult.GetValueOrDefault(stat, StatType.None);
 
     /// <summary>The stat that a multiplier applies to; any other stat is returned as is.</summary>
     public static StatType ConvertMultEnumToBase(this StatType stat) => StatTypeMappings.MultToBase.GetValueOrDefault(stat, stat);
@@ -87,13 +86,10 @@ public static class StatTypeExtensions
             Enum.GetValues<StatType>().ToDictionary(stat => stat, FindMult);
 
         public static readonly Dictionary<StatType, StatType> MultToBase =
-            Enum.GetValues<StatType>().ToDictionary(stat => stat, FindBase);
+            BaseToMult.Where(pair => pair.Value != StatType.None && pair.Value != pair.Key).ToDictionary(pair => pair.Value, pair => pair.Key);
 
         private static StatType FindMult(StatType stat) => stat.ToString() is var name && name.EndsWith(Suffix, StringComparison.Ordinal)
             ? stat
             : Enum.TryParse<StatType>(name + Suffix, out var mult) ? mult : StatType.None;
-
-        private static StatType FindBase(StatType stat) => stat.ToString() is var name && name.EndsWith(Suffix, StringComparison.Ordinal)
-            && Enum.TryParse<StatType>(name.Replace(Suffix, ""), out var baseStat) ? baseStat : stat;
     }
 }

@@ -78,7 +78,7 @@ public sealed class BeamView : View
             var bends = IsZigzag ? Math.Min(24, (int)(segment.Length() / BendSpacing)) : 0;
             for (var bend = 1; bend <= bends; bend++)
             {
-                var offset = Vector2.Normalize(new Vector2(-segment.Y, segment.X)) * (BendOffset * Noise(flicker, i * 31 + bend));
+                var offset = Vector2.Normalize(new Vector2(-segment.Y, segment.X)) * (BendOffset * (2 * RandomSource.Noise(flicker, i * 31 + bend) - 1));
                 _screenPoints.Add(from + segment * (bend / (bends + 1f)) + offset);
             }
             _screenPoints.Add(to);
@@ -116,13 +116,5 @@ public sealed class BeamView : View
                 painter.Camera.ToScreen(_points[0] + direction * head),
                 0.3f * width, width, transparent, color);
         }
-    }
-
-    /// <summary>Deterministic noise from -1 to 1.</summary>
-    private static float Noise(int a, int b)
-    {
-        var mixed = unchecked((uint)(a * 374761393 + b * 668265263));
-        mixed = unchecked((mixed ^ (mixed >> 13)) * 1274126177);
-        return (mixed >> 8) / (float)(1 << 23) - 1;
     }
 }

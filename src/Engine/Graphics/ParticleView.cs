@@ -88,10 +88,10 @@ internal readonly struct Particle
     public Particle(ParticleStyle style, float age, int seed)
     {
         var progress = Math.Clamp(age / style.Lifetime, 0, 1);
-        var angle = Noise(seed, 1) * MathF.Tau;
+        var angle = RandomSource.Noise(seed, 1) * MathF.Tau;
         var direction = new Vector3(MathF.Cos(angle), 0, MathF.Sin(angle));
-        var distance = style.Radius * MathF.Sqrt(Noise(seed, 2));
-        var height = style.RiseSpeed * (0.6f + 0.4f * Noise(seed, 4)) * age;
+        var distance = style.Radius * MathF.Sqrt(RandomSource.Noise(seed, 2));
+        var height = style.RiseSpeed * (0.6f + 0.4f * RandomSource.Noise(seed, 4)) * age;
         Offset = direction * distance + Vector3.UnitY * height;
         Size = float.Lerp(style.StartSize, style.EndSize, progress);
         if (age < style.GrowTime)
@@ -104,11 +104,4 @@ internal readonly struct Particle
     public float Size { get; }
     public float Rotation { get; }
     public float Opacity { get; }
-
-    private static float Noise(int seed, int purpose)
-    {
-        var mix = (uint)(seed * 374761393 + purpose * 668265263);
-        mix = (mix ^ (mix >> 13)) * 1274126177;
-        return ((mix ^ (mix >> 16)) & 0xFFFFFF) / 16777216f;
-    }
 }

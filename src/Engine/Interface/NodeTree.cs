@@ -47,8 +47,7 @@ public sealed class NodeTree : IDisposable
     public void Step()
     {
         Root.Step(World.RealDeltaTime);
-        Root.Refresh(false);
-        LayOut();
+        Refresh();
     }
 
     /// <summary>Updates every bound value without advancing time.</summary>

@@ -10,9 +10,9 @@ public static class NodeTreeExtensions
 
     /// <summary>The topmost shown node of that name and type. Names joined by a slash also give its ancestors.</summary>
     public static T Find<T>(this NodeTree tree, string name) where T : Node =>
-        tree.Search<T>(name) ?? throw new InvalidOperationException($"No {typeof(T).Name} \"{name}\" is shown.");
+        tree.TryFind<T>(name) ?? throw new InvalidOperationException($"No {typeof(T).Name} \"{name}\" is shown.");
 
-    public static bool Shows(this NodeTree tree, string name) => tree.Search<Node>(name) is not null;
+    public static bool Shows(this NodeTree tree, string name) => tree.TryFind<Node>(name) is not null;
 
     /// <summary>Presses and releases a button; false when it is disabled or refuses.</summary>
     public static bool Press(this NodeTree tree, string name) => tree.Find<Button>(name).Press();
@@ -47,11 +47,11 @@ public static class NodeTreeExtensions
         return pointOnPart;
     }
 
-    private static T? Search<T>(this NodeTree tree, string path) where T : Node
+    /// <summary>As <see cref="Find"/>, or null if there is none.</summary>
+    public static T? TryFind<T>(this NodeTree tree, string name) where T : Node
     {
         tree.Refresh();
-        var names = path.Split('/');
-        return Search(tree.Root, names) as T;
+        return Search(tree.Root, name.Split('/')) as T;
 
         static Node? Search(Node node, ReadOnlySpan<string> names)
         {

@@ -121,6 +121,9 @@ public sealed class CellGrid
         return end - first < BatchSize ? touched & ((1u << (end - first)) - 1) : touched;
     }
 
+    internal static Vector256<float> Load(float[] values, int first) =>
+        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
+
     private int Search(int from, int to, Vector3 center, float radius, int foundCount)
     {
         var circles = _ordered;
@@ -188,9 +191,6 @@ public sealed class CellGrid
 
         public void Set(int index, float x, float z, float radius, int number) =>
             (X[index], Z[index], Radii[index], Numbers[index]) = (x, z, radius, number);
-
-        private static Vector256<float> Load(float[] values, int first) =>
-            Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
 
         public void CopyTo(in Circles target, int count)
         {

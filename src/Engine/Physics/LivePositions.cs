@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 using Engine.Scene;
 
@@ -35,7 +34,7 @@ public sealed class LivePositions
 
     /// <summary>The offsets to a position from eight objects, starting with that number.</summary>
     public (Vector256<float> X, Vector256<float> Z) OffsetsTo(Vector3 point, int first) =>
-        (Vector256.Create(point.X) - Load(_x, first), Vector256.Create(point.Z) - Load(_z, first));
+        (Vector256.Create(point.X) - CellGrid.Load(_x, first), Vector256.Create(point.Z) - CellGrid.Load(_z, first));
 
     /// <summary>Objects no longer in the list keep reporting, but by then their number is another's.</summary>
     internal void UpdatePosition(SceneObject followed, int number, Vector3 position)
@@ -43,7 +42,4 @@ public sealed class LivePositions
         if (_objects[number] == followed)
             (_x[number], _z[number]) = (position.X, position.Z);
     }
-
-    private static Vector256<float> Load(float[] values, int first) =>
-        Vector256.LoadUnsafe(ref MemoryMarshal.GetArrayDataReference(values), (nuint)first);
 }

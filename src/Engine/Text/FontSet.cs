@@ -75,8 +75,8 @@ public sealed class FontSet : IDisposable
         return face.Find(rune) ?? faces[0].Missing;
     }
 
-    private static bool IsEastAsian(int rune) =>
-        rune is >= 0x2E80 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
+    internal static bool IsEastAsian(int rune) =>
+        rune is >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000;
 
     private static SKFontStyle Style(SKFontStyleWeight weight) => new(weight, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
 

@@ -100,7 +100,7 @@ public sealed class ShapedText
     private static Kind KindOf(Rune rune) => rune.Value switch
     {
         ' ' or 0x200B or 0x3000 => Kind.Space,
-        >= 0x2E80 and <= 0xA4CF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000 => Kind.Ideograph,
+        var value when FontSet.IsEastAsian(value) => Kind.Ideograph,
         _ => Kind.Letter,
     };
 
