@@ -8,7 +8,6 @@ public sealed class MainLoop : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> _queue = new();
     private readonly AutoResetEvent _hasWork = new(false);
-    private readonly Thread _thread = Thread.CurrentThread;
 
     /// <summary>Makes a loop the synchronization context of this thread.</summary>
     public static MainLoop Install()
@@ -29,27 +28,8 @@ public sealed class MainLoop : SynchronizationContext
         _hasWork.Set();
     }
 
-    public override void Send(SendOrPostCallback work, object? state)
-    {
-        if (Thread.CurrentThread == _thread)
-        {
-            work(state);
-            return;
-        }
-        using var done = new ManualResetEventSlim();
-        Exception? failure = null;
-        Post(_ =>
-        {
-            try { work(state); }
-            catch (Exception exception) { failure = exception; }
-            finally { done.Set(); }
-        }, null);
-        done.Wait();
-        if (failure is not null)
-            throw new InvalidOperationException("Work on the loop's thread failed.", failure);
-    }
-
-    public override SynchronizationContext CreateCopy() => this;
+    /// <summary>No thread has to wait for the loop.</summary>
+    public override void Send(SendOrPostCallback work, object? state) => throw new NotSupportedException();
 
     /// <summary>Runs work posted before this call; work posted meanwhile waits for the next.</summary>
     public void Pump()

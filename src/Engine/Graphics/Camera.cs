@@ -47,19 +47,16 @@ public sealed class Camera : Component
         return new Vector2(screenPoint.X / Canvas.X, 1 - screenPoint.Y / Canvas.Y);
     }
 
-    /// <summary>The ray into the world behind a screen point.</summary>
-    public Ray RayAt(Vector2 screenPoint)
+    /// <summary>The position on the ground under a screen point; above the horizon, the one below the camera.</summary>
+    public Vector3 GroundAt(Vector2 screenPoint)
     {
         var (right, up, ahead) = Axes();
         var offset = (screenPoint - Canvas / 2) / Zoom;
         var worldOffset = right * offset.X - up * offset.Y;
-        return IsOrthographic
-            ? new Ray(Object.Position + worldOffset, ahead)
-            : new Ray(Object.Position, Vector3.Normalize(ahead + worldOffset));
+        var (start, direction) = IsOrthographic ? (Object.Position + worldOffset, ahead) : (Object.Position, ahead + worldOffset);
+        var distance = -start.Y / direction.Y;
+        return float.IsFinite(distance) && distance >= 0 ? start + direction * distance : Flat.OnGround(Object.Position);
     }
-
-    /// <summary>The position on the ground under a screen point.</summary>
-    public Vector3 GroundAt(Vector2 screenPoint) => RayAt(screenPoint).IntersectGround() ?? Flat.OnGround(Object.Position);
 
     /// <summary>The position in camera space: right, up and ahead.</summary>
     internal Vector3 ToCamera(Vector3 position)

@@ -3,8 +3,6 @@ namespace Engine.Graphics;
 /// <summary>Distances from the four edges of a rectangle, inwards.</summary>
 public readonly record struct Insets(float Left, float Top, float Right, float Bottom)
 {
-    public Insets(float all) : this(all, all, all, all) { }
-
     public Insets(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical) { }
 
     public float TotalHorizontal => Left + Right;

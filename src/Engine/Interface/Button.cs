@@ -38,11 +38,8 @@ public class Button : Flow
         }
     }
 
-    /// <summary>Clicks again and again while held.</summary>
-    public bool Repeats { get; set; }
-
-    /// <summary>How many seconds lie between the clicks of a held button.</summary>
-    public float RepeatInterval { get; set; } = 0.02f;
+    /// <summary>How many seconds lie between the clicks of a held button; null if it clicks only once.</summary>
+    public float? RepeatInterval { get; set; }
 
     /// <summary>Whether the current click is a repeat within the same hold.</summary>
     public bool IsRepeating { get; private set; }
@@ -142,10 +139,10 @@ public class Button : Flow
 
     protected override void OnStep(float seconds)
     {
-        if (!IsDown || !Repeats)
+        if (!IsDown || RepeatInterval is not { } interval)
             return;
         // A click may end the hold: the button can close its own screen.
-        for (_heldSeconds += seconds; IsDown && IsEnabled && _heldSeconds >= RepeatDelay; _heldSeconds -= RepeatInterval)
+        for (_heldSeconds += seconds; IsDown && IsEnabled && _heldSeconds >= RepeatDelay; _heldSeconds -= interval)
         {
             (IsRepeating, _hasRepeated) = (_hasRepeated, true);
             if (!Click())

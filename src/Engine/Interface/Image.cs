@@ -5,12 +5,10 @@ using SkiaSharp;
 namespace Engine.Interface;
 
 /// <summary>A sprite by name. Frames are stretched to the node's size, others are as large as fits.</summary>
-public class Image : Node
+public class Image(string sprite = "") : Node
 {
-    private string _sprite = "";
+    private string _sprite = sprite;
     private Sprite? _resolvedSprite;
-
-    public Image(string sprite = "") => _sprite = sprite;
 
     /// <summary>The sprite's name; empty for none.</summary>
     public string Sprite

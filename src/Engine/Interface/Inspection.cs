@@ -9,10 +9,10 @@ public static class Inspection
     /// <summary>Smaller text is unreadable in a window of half the canvas's size.</summary>
     private const float MinTextSize = 20;
 
-    /// <summary>Writes the tree as a PNG of that width.</summary>
-    public static void WritePicture(this NodeTree tree, string path, int width = 540)
+    /// <summary>Writes the tree as a PNG, half as large as the canvas.</summary>
+    public static void WritePicture(this NodeTree tree, string path)
     {
-        using var picture = tree.TakePicture(width);
+        using var picture = tree.TakePicture(540);
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         using var file = File.Create(path);

@@ -8,21 +8,19 @@ namespace Engine.Interface;
 /// A text. If it is too wide, it shrinks, by default to no less than 80 %. If that isn't enough, it breaks into lines;
 /// running text (<see cref="IsParagraph"/>) breaks first.
 /// </summary>
-public class Label : Node
+public class Label(TextStyle style) : Node
 {
     /// <summary>The smallest scale to which texts shrink by default.</summary>
     public const float DefaultMinScale = 0.8f;
 
     private string _text = "";
-    private TextStyle _style;
+    private TextStyle _style = style;
     private TextAlign _align = TextAlign.Center;
     private ShapedText? _shapedText;
     private TextLayout? _layout;
     private (float MaxWidth, Vector2 Size) _measured = (float.NaN, default);
     private Vector2 _fittedSize;
     private bool _fits;
-
-    public Label(TextStyle style) => _style = style;
 
     public string Text
     {
@@ -133,7 +131,7 @@ public class Label : Node
     protected override void Draw(Painter painter)
     {
         if (_text.Length > 0)
-            painter.Draw(Layout, OriginOf(Layout), Color ?? _style.Color, _style.OutlineColor);
+            painter.Draw(Layout, OriginOf(Layout), Color ?? _style.Color);
     }
 
     internal override bool Catches(Vector2 point) => LinkClicked is not null && LinkAt(point) is not null || base.Catches(point);

@@ -50,12 +50,8 @@ public partial class Node
     /// <summary>The size that the node wants when it may be at most this wide.</summary>
     public Vector2 Measure(float maxWidth)
     {
-        var width = _size.X;
-        var height = _size.Y;
-        if (_anchorMin.X != _anchorMax.X)
-            width = Auto;
-        if (_anchorMin.Y != _anchorMax.Y)
-            height = Auto;
+        var width = _anchorMin.X == _anchorMax.X ? _size.X : Auto;
+        var height = _anchorMin.Y == _anchorMax.Y ? _size.Y : Auto;
         if (!float.IsNaN(width) && !float.IsNaN(height))
             return new Vector2(width, height);
         var content = MeasureContent(float.IsNaN(width) ? maxWidth : width);

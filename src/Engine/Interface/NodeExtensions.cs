@@ -56,10 +56,10 @@ public static class NodeExtensions
 
     public static T High<T>(this T node, float height) where T : Node => node.Sized(node.Size.X, height);
 
-    /// <summary>In a row or column: takes this share of the remaining space.</summary>
-    public static T Sharing<T>(this T node, float weight = 1) where T : Node
+    /// <summary>In a row or column: takes an equal share of the remaining space.</summary>
+    public static T Sharing<T>(this T node) where T : Node
     {
-        node.Share = weight;
+        node.Share = 1;
         return node;
     }
 

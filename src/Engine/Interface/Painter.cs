@@ -115,9 +115,9 @@ public sealed class Painter(SpriteStore sprites) : IDisposable
     public void DrawPart(Sprite sprite, in SKRect part, in SKRect target, SKColor tint) =>
         Batch.Add(_canvas, sprite, SourceOf(sprite, part), target, _state.Matrix, Faded(tint));
 
-    public void Draw(TextLayout text, Vector2 position, SKColor fill, SKColor outline) =>
-        text.Draw(CanvasFor(text.BoundsAt(position), HashCode.Combine(text.GlyphsId, position, fill, outline)),
-            _paint, position, Faded(fill), Faded(outline), _state.Opacity);
+    public void Draw(TextLayout text, Vector2 position, SKColor fill) =>
+        text.Draw(CanvasFor(text.BoundsAt(position), HashCode.Combine(text.GlyphsId, position, fill)),
+            _paint, position, Faded(fill), Faded(TextStyle.Ink), _state.Opacity);
 
     /// <summary>A world as its camera sees it.</summary>
     public void Draw(Renderer renderer, World world, Camera camera) => renderer.Draw(MoveCanvas(), world, camera);

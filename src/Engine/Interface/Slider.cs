@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Interface;
 
-/// <summary>Chooses a number by dragging a thumb along a track.</summary>
+/// <summary>Chooses a fraction, 0 to 1, by dragging a thumb along a track.</summary>
 public class Slider : Node
 {
     private float _value;
@@ -16,11 +16,6 @@ public class Slider : Node
 
     public Node Fill { get; }
     public Node Thumb { get; }
-    public float Min { get; set; }
-    public float Max { get; set; } = 1;
-
-    /// <summary>The value moves in steps of this; 0 for none.</summary>
-    public float StepSize { get; set; }
 
     public event Action<float>? Changed;
 
@@ -38,18 +33,15 @@ public class Slider : Node
 
     public void SetQuietly(float value)
     {
-        if (StepSize > 0)
-            value = Min + MathF.Round((value - Min) / StepSize) * StepSize;
-        _value = Math.Max(Min, Math.Min(value, Max));
+        _value = Math.Clamp(value, 0, 1);
         Invalidate();
     }
 
     protected override void ArrangeChildren()
     {
         base.ArrangeChildren();
-        var fraction = Max > Min ? (_value - Min) / (Max - Min) : 0;
         var thumbSize = Thumb.Measure(Width);
-        var x = thumbSize.X / 2 + fraction * (Width - thumbSize.X);
+        var x = thumbSize.X / 2 + _value * (Width - thumbSize.X);
         Fill.Arrange(new SKRect(Fill.Bounds.Left, Fill.Bounds.Top, Math.Max(x, Fill.Bounds.Left + Fill.Height), Fill.Bounds.Bottom));
         Thumb.Arrange(SKRect.Create(x - thumbSize.X / 2, (Height - thumbSize.Y) / 2, thumbSize.X, thumbSize.Y));
     }
@@ -67,6 +59,6 @@ public class Slider : Node
     {
         var thumbWidth = Thumb.Width;
         if (Width > thumbWidth)
-            Value = Min + (FromCanvas(touch.Position).X - thumbWidth / 2) / (Width - thumbWidth) * (Max - Min);
+            Value = (FromCanvas(touch.Position).X - thumbWidth / 2) / (Width - thumbWidth);
     }
 }

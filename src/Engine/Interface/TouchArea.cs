@@ -11,8 +11,6 @@ public class TouchArea : Node
     /// <summary>Also called when the touch was lost.</summary>
     public Action? Released { get; set; }
 
-    public Action<Touch>? Clicked { get; set; }
-
     /// <summary>Also gets drags that began on a button lying on it; that button then isn't clicked.</summary>
     public bool InterceptsDrags { get; set; }
 
@@ -24,12 +22,7 @@ public class TouchArea : Node
 
     internal override void OnDragged(Touch touch) => Dragged?.Invoke(touch);
 
-    internal override void OnReleased(Touch touch)
-    {
-        if (!touch.IsDrag)
-            Clicked?.Invoke(touch);
-        Released?.Invoke();
-    }
+    internal override void OnReleased(Touch touch) => Released?.Invoke();
 
     internal override void OnTouchLost() => Released?.Invoke();
 }

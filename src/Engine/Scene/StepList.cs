@@ -30,15 +30,10 @@ internal sealed class StepList(World world)
 
     public void Remove(Component component)
     {
-        var hooks = HooksOfType.GetOrAdd(component.GetType(), FindHooks);
-        if (!component.HasStarted)
-            _startPhase.Remove(component);
-        if ((hooks & Hooks.Fixed) != 0)
-            _fixedPhase.Remove(component);
-        if ((hooks & Hooks.Frame) != 0)
-            _framePhase.Remove(component);
-        if ((hooks & Hooks.Late) != 0)
-            _latePhase.Remove(component);
+        _startPhase.Remove(component);
+        _fixedPhase.Remove(component);
+        _framePhase.Remove(component);
+        _latePhase.Remove(component);
     }
 
     public void RunStarts()

@@ -14,6 +14,4 @@ public readonly record struct TextStyle(float Size, SKColor Color, bool IsHeavy 
 
     /// <summary>From line to line, as a multiple of the size.</summary>
     public float LineHeight { get; init; } = 1.34f;
-
-    public SKColor OutlineColor { get; init; } = Ink;
 }

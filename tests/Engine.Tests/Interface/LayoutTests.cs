@@ -9,7 +9,7 @@ public sealed class LayoutTests
     [Fact]
     public void Rows_share_the_remaining_space_and_skip_floating_and_hidden_nodes()
     {
-        var (fixedSize, oneShare, twoShares) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node().High(20).Sharing(2));
+        var (fixedSize, oneShare, twoShares) = (new Node().Sized(100, 40), new Node().High(80).Sharing(), new Node { Share = 2 }.High(20));
         var floating = new Node().Filling(5);
         var row = new Flow(isRow: true).Spaced(10).Padded(20, 10)
             .With(floating, fixedSize, new Node { IsVisible = false }.Sized(500, 500), oneShare, twoShares);

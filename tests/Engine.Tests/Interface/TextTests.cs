@@ -79,6 +79,8 @@ public sealed class TextTests
         var link = label.RectOf("burn");
         test.Click(link.MidX, link.MidY);
         test.Click(link.Right + 20, link.MidY);
+        // A drag isn't a click.
+        test.Drag(link.Left + 2, link.MidY, link.Right - 2, link.MidY);
         Assert.Equal("burn", clicked);
     }
 

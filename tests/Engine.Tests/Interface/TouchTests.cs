@@ -175,7 +175,7 @@ public sealed class TouchTests
     public void Holding_repeats_until_released_left_or_disabled()
     {
         var button = Button;
-        button.Repeats = true;
+        button.RepeatInterval = 0.02f;
         using var test = new TestTree(button);
         test.Tree.Pointer.Press(new(150, 150));
         test.Step(0.48f);
@@ -321,26 +321,15 @@ public sealed class TouchTests
     }
 
     [Fact]
-    public void A_drag_is_not_a_click()
+    public void A_thumb_moves_between_its_ends()
     {
-        using var test = new TestTree(new TouchArea { Clicked = _ => _clicks++ }.At(100, 100, 400, 400));
-        test.Drag(150, 150, 300, 300);
-        Assert.Equal(0, _clicks);
-        test.Click(150, 150);
-        Assert.Equal(1, _clicks);
-    }
-
-    [Fact]
-    public void A_thumb_moves_in_steps_between_its_ends()
-    {
-        var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)) { Min = 10, Max = 31, StepSize = 5 }.At(100, 100, 440, 40);
+        var slider = new Slider(new Node(), new Node(), new Node().Sized(40, 40)).At(100, 100, 440, 40);
         var values = new List<float>();
-        slider.SetQuietly(10);
-        slider.Changed += values.Add;
+        slider.Changed += value => values.Add(MathF.Round(value, 2));
         using var test = new TestTree(slider);
-        test.Drag(120, 120, 900, 120);
+        test.Drag(120, 120, 920, 120);
         test.Drag(520, 120, 0, 120);
-        Assert.Equal([15, 20, 25, 30, 31, 30, 25, 20, 15, 10], values);
+        Assert.Equal([0.2f, 0.4f, 0.6f, 0.8f, 1, 0.87f, 0.74f, 0.61f, 0.48f, 0.35f, 0.22f, 0.09f, 0], values);
     }
 
     [Fact]

@@ -84,19 +84,19 @@ public sealed class WidgetTests
     [Fact]
     public void Controls_read_and_write_their_values()
     {
-        var (isOn, amount, server) = (false, 3f, 0);
+        var (isOn, amount, server) = (false, 0.3f, 0);
         using var stage = new Stage();
         stage.Show(Column(
             Toggle("toggle", () => isOn, on => isOn = on, () => "Sell"),
-            Slider("slider", () => amount, value => amount = value, 1, 9, 1),
+            Slider("slider", () => amount, value => amount = MathF.Round(value, 1)),
             Dropdown("servers", () => 3, index => $"Server {index}", () => server, index => server = index, index => index == 1)));
         stage.Tree.Press("toggle");
-        stage.Tree.Find<Slider>("slider").Value = 4.6f;
+        stage.Tree.Find<Slider>("slider").Value = 0.46f;
         Assert.True(isOn);
-        Assert.Equal(5, amount);
-        amount = 7;
+        Assert.Equal((0.5f, 0.5f), (amount, stage.Tree.Find<Slider>("slider").Value));
+        amount = 0.7f;
         stage.Step(0.1f);
-        Assert.Equal(7, stage.Tree.Find<Slider>("slider").Value);
+        Assert.Equal(0.7f, stage.Tree.Find<Slider>("slider").Value);
 
         stage.Tree.Press("servers");
         Assert.False(stage.Tree.Press("row1"));

@@ -153,7 +153,7 @@ public static class StyleExtensions
     /// <summary>Keeps clicking while held, at this interval in seconds.</summary>
     public static T Repeating<T>(this T button, float interval = 0.02f) where T : Button
     {
-        (button.Repeats, button.RepeatInterval) = (true, interval);
+        button.RepeatInterval = interval;
         return button;
     }
 

@@ -65,12 +65,11 @@ public static partial class Widgets
         return toggle.Bound(isOn, static (toggle, value) => toggle.SetQuietly(value));
     }
 
-    public static Slider Slider(string name, Func<float> value, Action<float> change, float min = 0, float max = 1, float step = 0)
+    public static Slider Slider(string name, Func<float> value, Action<float> change)
     {
         var thumb = new Box(Palette.Cream, 28) { Border = 6, BorderColor = Palette.Ink }.Sized(56, 56);
         var slider = new Slider(new Image("bar_back").Filling(0, 10, 0, 10), new Image("bar_fill").Tinted(Palette.Progress).Filling(5, 15, 5, 15), thumb)
             .Named(name).Sized(400, 56).Bound(value, static (slider, value) => slider.SetQuietly(value));
-        (slider.Min, slider.Max, slider.StepSize) = (min, max, step);
         slider.Changed += change;
         // The change handler may round it.
         slider.Changed += _ => slider.SetQuietly(value());
