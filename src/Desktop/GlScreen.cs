@@ -10,7 +10,6 @@ namespace Quorvane.Desktop;
 /// <summary>Draws with OpenGL, on a graphics card or a software driver.</summary>
 internal sealed unsafe class GlScreen : Screen
 {
-    private const uint Rgba8 = 0x8058;
     private const uint Renderer = 0x1F01;
     private const long TextureMemory = 256 * 1024 * 1024;
 
@@ -28,7 +27,6 @@ internal sealed unsafe class GlScreen : Screen
     private readonly GRContext _context;
     private long _purgedAt = Stopwatch.GetTimestamp();
     private GRBackendRenderTarget? _target;
-    private SKSurface? _surface;
 
     private GlScreen(SDL_Window* window, SDL_GLContextState* gl, GRContext context) : base(window)
     {
@@ -55,11 +53,11 @@ internal sealed unsafe class GlScreen : Screen
         return null;
     }
 
-    protected override void Show(SKSurface surface, Action<SKCanvas> draw)
+    protected override void ShowFrame(Action<SKCanvas> draw)
     {
         // Also closes whatever a failed draw left open.
-        surface.Canvas.RestoreToCount(1);
-        draw(surface.Canvas);
+        Surface!.Canvas.RestoreToCount(1);
+        draw(Surface.Canvas);
         _context.Flush();
         SDL_GL_SwapWindow(Window);
         if (Stopwatch.GetElapsedTime(_purgedAt) < PurgeInterval)
@@ -70,7 +68,7 @@ internal sealed unsafe class GlScreen : Screen
 
     public override void Dispose()
     {
-        _surface?.Dispose();
+        Surface?.Dispose();
         _target?.Dispose();
         _context.Dispose();
         SDL_GL_DestroyContext(_gl);
@@ -84,16 +82,14 @@ internal sealed unsafe class GlScreen : Screen
         return Array.Exists(SoftwareRenderers, name => renderer?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
     }
 
-    protected override SKSurface Prepare()
+    protected override void Prepare()
     {
-        if (_surface is null || _target!.Width != Width || _target.Height != Height)
-        {
-            _surface?.Dispose();
-            _target?.Dispose();
-            _target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-            _surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-                ?? throw new InvalidOperationException($"OpenGL can't create a surface of {Width} × {Height}.");
-        }
-        return _surface;
+        if (Surface is not null && _target!.Width == Width && _target.Height == Height)
+            return;
+        Surface?.Dispose();
+        _target?.Dispose();
+        _target = new GRBackendRenderTarget(Width, Height, 0, 8, new GRGlFramebufferInfo(0, SKColorType.Rgba8888.ToGlSizedFormat()));
+        Surface = SKSurface.Create(_context, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+            ?? throw new InvalidOperationException($"OpenGL can't create a surface of {Width} × {Height}.");
     }
 }

@@ -8,7 +8,6 @@ namespace Quorvane.Desktop;
 /// <summary>Draws into memory that the system then shows.</summary>
 internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
 {
-    private SKSurface? _surface;
     private SDL_Surface* _windowSurface;
     private nint _pixels;
     private SKImageInfo _info;
@@ -21,13 +20,13 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
 
     public override void Dispose()
     {
-        _surface?.Dispose();
+        Surface?.Dispose();
         _changeFinder?.Dispose();
         SDL_DestroySurface(_unconverted);
         base.Dispose();
     }
 
-    protected override void Show(SKSurface surface, Action<SKCanvas> draw)
+    protected override void ShowFrame(Action<SKCanvas> draw)
     {
         var regions = _changeFinder!.Redraw(draw);
         Span<SDL_Rect> rects = stackalloc SDL_Rect[regions.Length];
@@ -45,28 +44,26 @@ internal sealed unsafe class MemoryScreen(SDL_Window* window) : Screen(window)
         }
     }
 
-    protected override SKSurface Prepare()
+    protected override void Prepare()
     {
         var windowSurface = SDL_GetWindowSurface(Window);
         if (windowSurface is null)
             throw new InvalidOperationException("The window can't be drawn on: " + SDL_GetError());
         var info = new SKImageInfo(windowSurface->w, windowSurface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         // After a resize, the new buffer may start at the old address.
-        if (_surface is null || windowSurface != _windowSurface || windowSurface->pixels != _pixels || info != _info)
-        {
-            _surface?.Dispose();
-            _windowSurface = windowSurface;
-            _pixels = windowSurface->pixels;
-            _info = info;
-            SDL_DestroySurface(_unconverted);
-            _unconverted = windowSurface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
-                ? null
-                : SDL_CreateSurface(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-            var target = _unconverted is null ? windowSurface : _unconverted;
-            _surface = SKSurface.Create(info, target->pixels, target->pitch);
-            using var previous = _changeFinder;
-            _changeFinder = new ChangeFinder(_surface.PeekPixels(), previous);
-        }
-        return _surface;
+        if (Surface is not null && windowSurface == _windowSurface && windowSurface->pixels == _pixels && info == _info)
+            return;
+        Surface?.Dispose();
+        _windowSurface = windowSurface;
+        _pixels = windowSurface->pixels;
+        _info = info;
+        SDL_DestroySurface(_unconverted);
+        _unconverted = windowSurface->format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888
+            ? null
+            : SDL_CreateSurface(info.Width, info.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
+        var target = _unconverted is null ? windowSurface : _unconverted;
+        Surface = SKSurface.Create(info, target->pixels, target->pitch);
+        using var previous = _changeFinder;
+        _changeFinder = new ChangeFinder(Surface.PeekPixels(), previous);
     }
 }

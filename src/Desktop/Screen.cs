@@ -17,7 +17,7 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
 
     public int Height { get; private set; }
 
-    private SKSurface Surface { get; set; } = null!;
+    protected SKSurface? Surface { get; set; }
 
     /// <summary>Opens a window that draws with the graphics card or, if there is none, through memory.</summary>
     /// <param name="usesGl">Forces the choice; true accepts any OpenGL driver.</param>
@@ -46,18 +46,19 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         int width, height;
         SDL_GetWindowSizeInPixels(Window, &width, &height);
         (Width, Height) = (Math.Max(1, width), Math.Max(1, height));
-        Surface = Prepare();
-        Show(Surface, draw);
+        Prepare();
+        ShowFrame(draw);
     }
 
     /// <summary>The window's content was lost.</summary>
     public virtual void Invalidate() { }
 
-    public void CopyFrame(SKBitmap picture) => Surface.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
+    public void CopyFrame(SKBitmap picture) => Surface!.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0);
 
     public virtual void Dispose() => SDL_DestroyWindow(Window);
 
-    protected abstract SKSurface Prepare();
+    /// <summary>Makes sure that the surface has the window's size.</summary>
+    protected abstract void Prepare();
 
-    protected abstract void Show(SKSurface surface, Action<SKCanvas> draw);
+    protected abstract void ShowFrame(Action<SKCanvas> draw);
 }
