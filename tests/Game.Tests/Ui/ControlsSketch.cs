@@ -8,7 +8,8 @@ public sealed class ControlsSketch : IExhibit
 
     public Node Build() => Group(Scrim(), Frame(() => "Settings",
         Paragraph("txtDescription", () => "Every <color=#FFDA50>6s</color> a meteor crashes into the thickest crowd for <color=#FFDA50>420%</color> damage and leaves <link=\"burn\"><color=#FF9340>burning ground</color></link> for <color=#FFDA50>4s</color>."),
-        Row(Tag(() => "Fire", ElementColors.Of(SkillAttribute.Fire).Main), Tag(() => "AOE", Palette.Muted), Tag(() => "Burn", Palette.Muted)).Spaced(10),
+        Row(Tag(() => "Fire", () => ElementColors.Of(SkillAttribute.Fire).Main), Tag(() => "AOE", () => Palette.Muted),
+            Tag(() => "Burn", () => Palette.Muted)).Spaced(10),
         Toggle("toggleAutoSell", () => _sells, on => _sells = on, () => "Sell weak stones at once"),
         Row(Label(() => "Music").Left().Sharing(), Switch("music", () => true, _ => { }), Switch("effects", () => false, _ => { })).Spaced(24).Wide(720),
         Row(Label(() => "Volume").Left().Sharing(), Slider("volume", () => _volume, value => _volume = value)).Wide(720),

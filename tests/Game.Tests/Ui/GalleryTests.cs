@@ -166,7 +166,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
     /// <summary>Places where a click on a window's own panel closes it. A ribbon above rewards alone is no window.</summary>
     private static IEnumerable<string> FindHoles(NodeTree tree) =>
         from popup in tree.Root.All().OfType<Popup>()
-        where popup is { IsOpen: true, CanDismiss: true } && popup.All().Any(static part => part is Image { IsShown: true, Sprite: "panel" })
+        where popup is { IsOpen: true, GoesBack: true } && popup.All().Any(static part => part is Image { IsShown: true, Sprite: "panel" })
         let outside = popup.Find("btnBackground")
         from ground in popup.All().OfType<Image>()
         where ground is { IsShown: true, Sprite: "panel" or "ribbon" }

@@ -54,9 +54,9 @@ public static partial class Widgets
             .RedWhile(() => !purse().CanPay(price()))).Spaced(8).DarkWhile(() => !purse().CanPay(price()));
 
     /// <summary>What the player has and what is needed: 90/100.</summary>
-    public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> needed, float size = 30) => Row(
-        CurrencyIcon(purse, size * 1.5f),
-        Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}").Sized(size)
+    public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> needed) => Row(
+        CurrencyIcon(purse, 45),
+        Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}")
             .RedWhile(() => !purse().CanPay(needed()))).Spaced(8);
 
     public static Image CurrencyIcon(Func<Purse> purse, float size) =>

@@ -20,8 +20,6 @@ internal sealed class SpeechBubble : Node
 
     public void Say(Character speaker, string text, float seconds) => (_speaker, _text, _remaining) = (speaker, text, seconds);
 
-    protected override void OnRefresh() => Follow();
-
     protected override void OnStep(float seconds)
     {
         if (!IsPaused())
@@ -31,7 +29,7 @@ internal sealed class SpeechBubble : Node
     }
 
     /// <summary>Only shifts the drawing, so that no new layout is needed.</summary>
-    private void Follow()
+    protected override void OnRefresh()
     {
         if (!_speaker.Exists())
             return;

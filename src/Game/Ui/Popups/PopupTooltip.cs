@@ -29,15 +29,15 @@ public sealed class PopupTooltip : Popup
             Palette.TextOf(item.Tier), target, item as SkillItem);
 
     public void SetMonster(MonsterKey monster, Node target) =>
-        Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Rim, target);
+        Fill(() => monster.GetMonsterName(), () => monster.GetMonsterDescription(), Palette.Cream, target);
 
-    public void SetInfo(Func<string> title, Func<string> text, Node target) => Fill(title, text, Palette.Rim, target);
+    public void SetInfo(Func<string> title, Func<string> text, Node target) => Fill(title, text, Palette.Cream, target);
 
     protected override Node Build()
     {
         _arrow = new Drawing(DrawArrow).Sized(56, 40);
         _panel = Column(
-            Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Colored(() => _color == Palette.Rim ? Palette.Cream : _color),
+            Label("txtName", () => _name()).Styled(TextStyles.Name).Sized(40).Colored(() => _color),
             SkillTags(() => _skill?.SkillData),
             Scroll("scroll", Column(Paragraph("txtDescript", () => _text()).ExplainingLinks(() => _target!, () => _skill?.Owner))
                 .Across(Align.Stretch).With(CloseArea())).UpTo(420))

@@ -6,7 +6,7 @@ public static class RewardFlights
     private const int MaxIcons = 30;
 
     /// <summary>Finds an item's counter. Screens with a counter add a rule; the first match wins.</summary>
-    public static IList<Func<ItemBase, Node?>> TargetRules => Session.State<Rules>().All;
+    public static List<Func<ItemBase, Node?>> TargetRules => Session.State<List<Func<ItemBase, Node?>>>();
 
     internal static void Start(IEnumerable<ItemBase> items, Node from)
     {
@@ -16,10 +16,5 @@ public static class RewardFlights
             if (target is not null && item.GetImage()?.Name is { } icon && item.Amount > 0)
                 UIManager.Instance.ShowGetCurrencyAnimation(icon, from.RectOnCanvas(), target, (int)BigInteger.Min(item.Amount, MaxIcons));
         }
-    }
-
-    private sealed class Rules
-    {
-        public List<Func<ItemBase, Node?>> All { get; } = [];
     }
 }

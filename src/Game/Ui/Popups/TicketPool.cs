@@ -23,12 +23,7 @@ public interface ITicketPool
 
 public static class TicketPools
 {
-    public static IList<ITicketPool> All => Session.State<Holder>().Pools;
+    public static List<ITicketPool> All => Session.State<List<ITicketPool>>();
 
-    public static ITicketPool? Of(CurrencyType ticket) => All.FirstOrDefault(pool => pool.Handles(ticket));
-
-    private sealed class Holder
-    {
-        public List<ITicketPool> Pools { get; } = [];
-    }
+    public static ITicketPool? Of(CurrencyType ticket) => All.Find(pool => pool.Handles(ticket));
 }

@@ -35,8 +35,6 @@ public abstract class Popup : GameScreen
     /// <summary>Popups on the same layer stack in the order they were opened.</summary>
     protected internal virtual int Layer => Layers.Popups;
 
-    internal bool CanDismiss => ClosesOutside;
-
     /// <summary>Whether Escape calls <see cref="GoBack"/> instead of pressing a button.</summary>
     internal virtual bool GoesBack => ClosesOutside;
 

@@ -9,16 +9,20 @@ public sealed partial class UIManager
     /// Opens a popup over all others. An uncontrolled one, such as the tutorial's, doesn't count as open and stays when all are
     /// closed. If the type is unknown, logs an error and returns null.
     /// </summary>
-    public Popup? Pop(PopupType type, bool controlled = true, bool sound = true) => Open(GetPopup(type), type, controlled, sound);
+    public Popup? Pop(PopupType type, bool controlled = true, bool sound = true)
+    {
+        var popup = GetPopup(type);
+        if (popup is not null)
+            Show(popup, type.ToString(), controlled, sound);
+        return popup;
+    }
 
     /// <summary>Fills a popup and opens it: <c>Pop&lt;PopupBuy&gt;(popup => popup.SetItem(…))</c>.</summary>
-    public T Pop<T>(Action<T>? fill = null, bool controlled = true, bool sound = true) where T : Popup
+    public T Pop<T>(Action<T>? fill = null) where T : Popup
     {
         var type = _screens.TypeOf<T>();
-        var popup = (T)GetPopup(type)!;
-        fill?.Invoke(popup);
-        Open(popup, type, controlled, sound);
-        return popup;
+        fill?.Invoke((T)GetPopup(type)!);
+        return (T)Pop(type)!;
     }
 
     /// <summary>
@@ -33,8 +37,8 @@ public sealed partial class UIManager
             fill(typedPopup);
         if (isBelow)
             Pop(popup!);
-        else
-            Open(popup, type, controlled: true, sound: true);
+        else if (popup is not null)
+            Show(popup, type.ToString());
     }
 
     /// <summary>Opens a popup that is used only once.</summary>
@@ -46,7 +50,7 @@ public sealed partial class UIManager
             if (!popup.IsVisible)
                 Root.Remove(popup);
         };
-        Show(popup, popup.Name, controlled: true, sound: true);
+        Show(popup, popup.Name);
     }
 
     /// <summary>The popup, open or not. If the type is unknown, logs an error and returns null.</summary>
@@ -108,14 +112,7 @@ public sealed partial class UIManager
             ClosePopup(popup);
     }
 
-    private Popup? Open(Popup? popup, PopupType type, bool controlled, bool sound)
-    {
-        if (popup is not null)
-            Show(popup, type.ToString(), controlled, sound);
-        return popup;
-    }
-
-    private void Show(Popup popup, string name, bool controlled, bool sound)
+    private void Show(Popup popup, string name, bool controlled = true, bool sound = true)
     {
         _openPopups.Remove(popup);
         if (controlled)

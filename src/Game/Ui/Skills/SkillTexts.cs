@@ -27,20 +27,16 @@ public static class SkillTexts
     }
 
     /// <summary>The icon as the owner sees it.</summary>
-    public static Sprite? GetSkillImage(this SkillData skill, Character? owner = null) => owner is Player hero
-        ? Icon(skill, hero.GetEquipStoneTier(skill.SkillKey), hero.PlayerState.WeaponKey.ToString())
-        : Icon(skill, null, null);
+    public static Sprite? GetSkillImage(this SkillData skill, Character? owner = null) =>
+        ImageUtil.GetSpriteFromAtlas(AtlasType.main, skill.IconFor(owner as Player));
 
     /// <summary>The icon for another player's build, in which empty slots are null.</summary>
     public static Sprite? GetSkillImage(this SkillData skill, UserSimpleStatData data)
     {
         var stone = data.SpiritStones?.Where(stone => stone?.UniqueStat?.Skill == skill.SkillKey).MaxBy(stone => stone!.UniqueStat!.Value);
         var weapon = data.Equipments?.FirstOrDefault(item => item?.Key.GetSlotType() == EquipmentSlotType.Weapon);
-        return Icon(skill, (int?)stone?.Tier, weapon?.Key.ToString());
+        return ImageUtil.GetSpriteFromAtlas(AtlasType.main, SkillIcons.NameOf(skill, (int?)stone?.Tier, weapon?.Key.ToString()));
     }
-
-    private static Sprite? Icon(SkillData skill, int? equipStoneTier, string? weaponSprite) =>
-        ImageUtil.GetSpriteFromAtlas(AtlasType.main, SkillIcons.NameOf(skill, equipStoneTier, weaponSprite));
 
     private static SkillData StrengthenedBy(this SkillData skill, float baseStatMultiplier)
     {

@@ -67,10 +67,10 @@ public static class StyleExtensions
         label.Bound(color, static (label, value) => label.Color = value);
 
     /// <summary>For part of a label's text. If that is built every frame, color its format string once instead.</summary>
-    public static string Colored(this string words, SKColor color) => $"<color=#{Rgb(color):X6}>{words}</color>";
+    public static string Colored(this string words, SKColor color) => $"<color={color.Hex()}>{words}</color>";
 
     /// <summary>The color in text markup.</summary>
-    public static string Hex(this SKColor color) => $"#{Rgb(color):X6}";
+    public static string Hex(this SKColor color) => $"#{(uint)color & 0xFFFFFF:X6}";
 
     /// <summary>Red while the condition holds, as when something can't be paid.</summary>
     public static T RedWhile<T>(this T label, Func<bool> condition) where T : Label =>
@@ -163,8 +163,6 @@ public static class StyleExtensions
         button.ClickCooldown = 0.5f;
         return button;
     }
-
-    private static uint Rgb(SKColor color) => (uint)color & 0xFFFFFF;
 
     private static UIButton OfKind(this UIButton button, ButtonKind kind)
     {

@@ -49,8 +49,6 @@ public static partial class Widgets
         Row(Icon(icon, 44), Label(name, value).Sharing()).Padded(16, 4).OnWell().High(60);
 
     /// <summary>A word in a rounded rim, such as a skill's element.</summary>
-    public static Flow Tag(Func<string> text, SKColor color) => Tag(text, () => color);
-
     public static Flow Tag(Func<string> text, Func<SKColor> color) =>
         Row(Label(text).Sized(25).Colored(color)).Padded(18, 0).High(42)
             .With(new Box(Palette.Well, 21) { Border = 3 }.Filling().Ordered(-1).Bound(color, static (box, color) => box.BorderColor = color));
