@@ -21,6 +21,7 @@ internal static class BattleSpeed
     {
         Figures.Print("battle.idle_frame", MeasureIdleFrame(), "ms");
         Figures.Print("battle.realtime_factor", MeasureFullStage(), "x");
+        Figures.Print("combat.realtime_factor", MeasureFight(), "x");
     }
 
     /// <summary>The fight behind the lobby.</summary>
@@ -55,6 +56,14 @@ internal static class BattleSpeed
         game.Run(WarmUpSeconds);
         Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {game.Hero.OwnSkills.Count} skills");
         return Seconds / MeasureCpuTime(() => game.Run(Seconds)) * 1000;
+    }
+
+    private static double MeasureFight()
+    {
+        using var fight = new Fight();
+        // There is less code to optimize than in a whole stage.
+        fight.Run(240);
+        return Seconds / MeasureCpuTime(() => fight.Run(Seconds)) * 1000;
     }
 
     /// <summary>Milliseconds of CPU time, however busy the machine is.</summary>

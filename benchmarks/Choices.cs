@@ -17,27 +17,19 @@ internal static class Choices
     {
         var accounts = Enumerable.Range(1, AccountCount).AsParallel().AsOrdered().Select(seed => PlayToChapter(seed, chapter - 1)).ToArray();
         var shares = new ConcurrentBag<(string Skill, double Share)>();
-        var (merchantsDue, merchantsPayable) = (0, 0);
-        var allCombined = 0;
+        var allRuns = new List<Run>();
         foreach (var rule in Picker.RuleNames)
         {
-            var (wins, waves, combined) = (0, 0, 0);
-            Parallel.For(0, battles, seed =>
-            {
-                var (hasWon, wave, hasCombined, due, payable) = Fight(seed + 1, accounts[seed % AccountCount], chapter - 1, rule, shares);
-                Interlocked.Add(ref wins, hasWon ? 1 : 0);
-                Interlocked.Add(ref waves, wave);
-                Interlocked.Add(ref combined, hasCombined ? 1 : 0);
-                Interlocked.Add(ref merchantsDue, due);
-                Interlocked.Add(ref merchantsPayable, payable);
-            });
-            Figures.Print($"choices.{rule}", 100.0 * wins / battles, "% won");
-            Figures.Print($"choices.{rule}_wave", (double)waves / battles, "waves on average");
-            Figures.Print($"choices.{rule}_combined", 100.0 * combined / battles, "% of runs with a combined skill");
-            allCombined += combined;
+            var runs = Enumerable.Range(1, battles).AsParallel()
+                .Select(seed => Fight(seed, accounts[(seed - 1) % AccountCount], chapter - 1, rule, shares)).ToList();
+            Figures.Print($"choices.{rule}", 100 * runs.Average(static run => run.HasWon ? 1.0 : 0), "% won");
+            Figures.Print($"choices.{rule}_wave", runs.Average(static run => run.Wave), "waves on average");
+            Figures.Print($"choices.{rule}_combined", 100 * runs.Average(static run => run.HasCombined ? 1.0 : 0), "% of runs with a combined skill");
+            allRuns.AddRange(runs);
         }
-        Figures.Print("choices.combined", 100.0 * allCombined / battles / Picker.RuleNames.Count(), "% of all runs with a combined skill");
-        Figures.Print("merchant.payable", merchantsDue == 0 ? 0 : 100.0 * merchantsPayable / merchantsDue, "% of due merchants come with an affordable skill");
+        Figures.Print("choices.combined", 100 * allRuns.Average(static run => run.HasCombined ? 1.0 : 0), "% of all runs with a combined skill");
+        Figures.Print("merchant.payable", 100.0 * allRuns.Sum(static run => run.MerchantsPayable) / Math.Max(1, allRuns.Sum(static run => run.MerchantsDue)),
+            "% of due merchants come with an affordable skill");
         foreach (var skill in shares.GroupBy(static entry => entry.Skill, static entry => entry.Share)
             .Where(static skill => skill.Count() > 4).OrderByDescending(static skill => skill.Average()))
             Console.WriteLine($"  {skill.Key,-22} {skill.Average(),6:P1} of all damage in {skill.Count()} battles");
@@ -62,8 +54,7 @@ internal static class Choices
         }
     }
 
-    private static (bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPayable) Fight(
-        int seed, string account, int chapter, string rule, ConcurrentBag<(string, double)> shares)
+    private static Run Fight(int seed, string account, int chapter, string rule, ConcurrentBag<(string, double)> shares)
     {
         var payable = 0;
         using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(account));
@@ -73,7 +64,7 @@ internal static class Choices
         foreach (var (skill, damage) in meter.DamageMeter)
             shares.Add((skill, (damage / meter.TotalDamage).ToDouble()));
         var battle = (StageBattleManager)BattleManager.Instance!;
-        return (result?.IsClear == true, battle.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination),
+        return new Run(result?.IsClear == true, battle.BattleWaveLevel, game.Hero.OwnSkills.Values.Any(static skill => skill.SkillData.IsCombination),
             battle.BattleWaves.SkipLast(1).Take(battle.BattleWaveLevel).Count(battle.IsMerchantDue), payable);
 
         void CountPayable(BattleChoice choice)
@@ -82,4 +73,6 @@ internal static class Choices
                 payable++;
         }
     }
+
+    private sealed record Run(bool HasWon, int Wave, bool HasCombined, int MerchantsDue, int MerchantsPayable);
 }

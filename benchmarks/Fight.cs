@@ -23,7 +23,7 @@ internal sealed class Fight : IDisposable
             AddShot(i);
     }
 
-    public World World => _field.World;
+    public void Run(float seconds) => _field.Run(seconds);
 
     public void Dispose()
     {
@@ -36,7 +36,7 @@ internal sealed class Fight : IDisposable
 
     private void AddShot(int number)
     {
-        var shot = World.Create("Shot");
+        var shot = _field.World.Create("Shot");
         shot.Layer = BattleLayers.Skill;
         shot.Add<CircleCollider>().Radius = 0.2f;
         shot.Add(new Shot(_field.Player!, Flat.Direction(number * 77.7f), number * 0.03f));

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Quorvane.Desktop;
-using SDL;
-using static SDL.SDL3;
 
 namespace Quorvane.Bench;
 
@@ -14,21 +11,14 @@ internal static class Memory
     public static void Measure()
     {
         GarbageCollection.BeginStartup();
-        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
-        using var screen = Screen.Open("Bench", Frames.Width, Frames.Height);
-        using var fight = new StageFight(SpriteStore.Load());
+        using var fight = new StageFight();
         GarbageCollection.PrepareForBattle(true);
         var fullCollections = GC.CollectionCount(2);
         for (var frame = 0; frame < Minutes * FramesPerMinute; frame++)
         {
             fight.Step();
-            if (frame % 60 != 0)
-                continue;
-            screen.Show(canvas =>
-            {
-                canvas.SetMatrix(Viewport.For(screen.Width, screen.Height).Matrix);
-                fight.Draw(canvas);
-            });
+            if (frame % 60 == 0)
+                fight.Draw();
         }
         using var process = Process.GetCurrentProcess();
         Figures.Print("memory.mb", process.PeakWorkingSet64 / 1e6, "MB");

@@ -6,23 +6,14 @@ internal static class Pace
     private const int FramesPerSecond = 60;
     private const int Seconds = 20;
 
-    public static void Measure()
+    public static void Measure() => StartTime.WithAccount(static folder =>
     {
-        var folder = Directory.CreateTempSubdirectory("pace").FullName;
-        try
-        {
-            StartTime.PlayFirstBattle(folder);
-            using var game = new RunningGame(folder);
-            game.WaitFor(StartTime.StartButton);
-            Print("lobby", game);
-            game.Ask("click " + StartTime.StartButton);
-            Print("battle", game);
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-    }
+        using var game = new RunningGame(folder);
+        game.WaitFor(StartTime.StartButton);
+        Print("lobby", game);
+        game.Ask("click " + StartTime.StartButton);
+        Print("battle", game);
+    });
 
     /// <summary>The share of one core at the full frame rate, even if a busy machine draws fewer.</summary>
     private static void Print(string scene, RunningGame game)

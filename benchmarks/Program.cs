@@ -11,8 +11,6 @@ switch (args)
         return;
     case ["battle"]:
         BattleSpeed.Measure();
-        using (var fight = new Fight())
-            Figures.Print("combat.realtime_factor", Simulation.MeasureRealtimeFactor(fight.World), "x");
         return;
     case ["memory"]:
         Memory.Measure();

@@ -1,9 +1,15 @@
 using Engine.Physics;
+using Quorvane.Desktop;
+using SDL;
 using SkiaSharp;
+using static SDL.SDL3;
 
 namespace Quorvane.Bench;
 
-/// <summary>A battle of the main stage as a player sees it at its fullest: 300 monsters, 2,000 projectiles, all skills of one run, and the panel.</summary>
+/// <summary>
+/// A battle of the main stage in a window, as a player sees it at its fullest: 300 monsters, 2,000 projectiles, all skills of one
+/// run, and the panel.
+/// </summary>
 internal sealed class StageFight : IDisposable
 {
     /// <summary>So late that nobody dies: a choice of cards would cover the fight.</summary>
@@ -14,13 +20,18 @@ internal sealed class StageFight : IDisposable
     /// <summary>As many as a run can have.</summary>
     private const int CardCount = 30;
 
+    private readonly Action<SKCanvas> _draw;
     private readonly Session _session = new(new World(1));
     private readonly NodeTree _tree;
     private readonly WatchedBattle _battle;
 
-    public StageFight(SpriteStore sprites)
+    public StageFight()
     {
-        _tree = new NodeTree(_session.World, sprites, TextStyles.FontsFor(LanguageCode.En));
+        SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        Screen = Screen.Open("Bench", 720, 1280);
+        // Made once: a frame allocates nothing.
+        _draw = Draw;
+        _tree = new NodeTree(_session.World, SpriteStore.Load(), TextStyles.FontsFor(LanguageCode.En));
         UIManager.Instance.Attach(_tree);
         _battle = new WatchedBattle(Chapter);
         var (battle, hero) = (_battle.Battle, _battle.Game.Hero);
@@ -36,19 +47,28 @@ internal sealed class StageFight : IDisposable
         Console.Error.WriteLine($"{battle.Enemies.Count} enemies, {hero.OwnSkills.Count} skills");
     }
 
+    public Screen Screen { get; }
+
     public void Step()
     {
         _session.World.Step(1 / 60f);
         _tree.Step();
     }
 
-    public void Draw(SKCanvas canvas) => _tree.Draw(canvas);
+    public void Draw() => Screen.Show(_draw);
 
     public void Dispose()
     {
         _tree.Dispose();
         _session.World.Dispose();
         _session.Dispose();
+        Screen.Dispose();
+    }
+
+    private void Draw(SKCanvas canvas)
+    {
+        canvas.SetMatrix(Viewport.For(Screen.Width, Screen.Height).Matrix);
+        _tree.Draw(canvas);
     }
 
     private void AddShot(Player hero, Vector3 direction, float distance)

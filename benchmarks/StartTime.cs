@@ -10,14 +10,20 @@ internal static class StartTime
     private static readonly string[] Controls =
         ["togglePrivacyPolicy", "toggleTermsOfUse", "btnConfirm", "btnClose", "btnUltimate", "btnSpin", "btnBook", "btnRevive", "card", "augment0"];
 
-    public static void Measure()
+    public static void Measure() => WithAccount(static folder =>
+    {
+        MeasureStart(folder);
+        Figures.Print("start.lobby_seconds", MeasureStart(folder), "s");
+    });
+
+    /// <summary>Measures something with the data folder of such an account.</summary>
+    public static void WithAccount(Action<string> measure)
     {
         var folder = Directory.CreateTempSubdirectory("start").FullName;
         try
         {
             PlayFirstBattle(folder);
-            MeasureStart(folder);
-            Figures.Print("start.lobby_seconds", MeasureStart(folder), "s");
+            measure(folder);
         }
         finally
         {
@@ -33,7 +39,7 @@ internal static class StartTime
     }
 
     /// <summary>Quits in the middle of the first battle, so that the next start leads to the lobby.</summary>
-    public static void PlayFirstBattle(string folder)
+    private static void PlayFirstBattle(string folder)
     {
         using var game = new RunningGame(folder);
         game.Ask("hurry 30");

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Quorvane.Bench;
 
 /// <summary>Has heroes fight knights of equal power in the arena, each weapon against every other. None should be far ahead.</summary>
@@ -14,8 +12,8 @@ internal static class Weapons
     {
         var saves = Enumerable.Range(1, accounts).AsParallel().AsOrdered().Select(seed => DailyPlayer.CreateSave(seed, days)).ToArray();
         var pairs = from own in Kinds from other in Kinds from match in Enumerable.Range(0, accounts * matches) select (own, other, match);
-        var results = new ConcurrentBag<(EquipmentType Own, EquipmentType Other, bool HasWon)>();
-        Parallel.ForEach(pairs, pair => results.Add((pair.own, pair.other, Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))));
+        var results = pairs.AsParallel()
+            .Select(pair => (Own: pair.own, Other: pair.other, HasWon: Fight(saves[pair.match % accounts], pair.match + 1, pair.own, pair.other))).ToList();
         foreach (var own in Kinds)
         {
             Console.WriteLine($"  {own,-7} wins against {string.Join("  ", Kinds.Select(other =>
