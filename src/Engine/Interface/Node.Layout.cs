@@ -41,11 +41,7 @@ public partial class Node
     public float Height => Bounds.Height;
 
     /// <summary>Lays out the tree again before it is next drawn or touched.</summary>
-    public void Invalidate()
-    {
-        if (Tree is { } tree)
-            tree.IsLayoutDue = true;
-    }
+    public void Invalidate() => Tree?.IsLayoutDue = true;
 
     /// <summary>The size that the node wants when it may be at most this wide.</summary>
     public Vector2 Measure(float maxWidth)

@@ -51,8 +51,7 @@ public abstract partial class SkillController : Component
         var isOwned = levels.TryGetValue(SkillData.GetSkillKey(), out var oldLevel);
         var newLevel = Math.Clamp(oldLevel + amount, 1, Math.Max(1, SkillData.MaxLevel));
         LineLevel += newLevel - oldLevel;
-        if (GetParentSkillController() is { } parent)
-            parent.LineLevel += newLevel - oldLevel;
+        GetParentSkillController()?.LineLevel += newLevel - oldLevel;
         levels[SkillData.GetSkillKey()] = newLevel;
         Level = newLevel - 1;
         if (!isOwned)

@@ -184,8 +184,7 @@ public abstract partial class BattleManager : Component, IBattle
         if (IsBattleStop())
             return;
         BattleElapsedTime += seconds;
-        if (GetCurrentWave() is { } wave)
-            wave.ElapsedBattleTime += seconds;
+        GetCurrentWave()?.ElapsedBattleTime += seconds;
         if (BattleRemainTime > 0)
             BattleRemainTime -= seconds;
         KillStreak.Tick(seconds);

@@ -115,8 +115,7 @@ public sealed partial class DocumentDatabaseManager
     private static MailData? ReadMail(Document document)
     {
         var mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
-        if (mail is not null)
-            mail.MailId = document.Id;
+        mail?.MailId = document.Id;
         return mail;
     }
 

@@ -43,9 +43,5 @@ internal sealed class Migration003() : ISaveDataMigration(2, 3)
 /// <summary>Makes all chapter rewards claimable again.</summary>
 internal sealed class Migration004() : ISaveDataMigration(3, 4)
 {
-    public override void Migration(SaveData saveData)
-    {
-        if (saveData.PlayData.Stage is { } stage)
-            stage.LatestChapterReward = 0;
-    }
+    public override void Migration(SaveData saveData) => saveData.PlayData.Stage?.LatestChapterReward = 0;
 }

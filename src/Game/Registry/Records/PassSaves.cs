@@ -29,8 +29,7 @@ public sealed class PassSaveData : IQuestSaveData, IShopSaveData
     {
         (ResetTime, Progress, Remain, BuyCount, BuyLevel) = (resetTime, 0, remain, 0, 0);
         (GetFreeLevel, GetFreeIndex, GetPremiumLevel, GetPremiumIndex) = (0, -1, 0, -1);
-        if (ExtraSave is not null)
-            ExtraSave.GetIndex = -1;
+        ExtraSave?.GetIndex = -1;
     }
 
     /// <summary>A restored pass counts against the limit like a bought one.</summary>

@@ -99,11 +99,7 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
     }
 
     /// <summary>Minutes.</summary>
-    public void AddPlayTime(long time)
-    {
-        if (_saveData.PlayData.Info is { } info)
-            info.PlayTime += time;
-    }
+    public void AddPlayTime(long time) => _saveData.PlayData.Info?.PlayTime += time;
 
     public BigInteger GetPlayTime() => _saveData.PlayData.Info?.PlayTime ?? 0;
 

@@ -90,8 +90,7 @@ public sealed class ArrowSimulation : Component
         ActiveArrowCount += change;
         if (arrow.IsStrafeProjectile)
             ActiveStrafeArrowCount += change;
-        if (arrow.EmissionSource is { } source)
-            source.ActiveArrowCount += change;
+        arrow.EmissionSource?.ActiveArrowCount += change;
     }
 
     private void Compact()
