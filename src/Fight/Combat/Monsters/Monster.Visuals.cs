@@ -35,7 +35,7 @@ public partial class Monster
     {
         if (!HasLooseArms || Animator.HiddenParts == PartKind.Arms)
             return;
-        var lostParts = Stats.HealthShare < 0.3f ? PartKind.Arms : Stats.HealthShare < 0.7f ? PartKind.ArmBack : default;
+        var lostParts = Stats.HealthShare switch { < 0.3f => PartKind.Arms, < 0.7f => PartKind.ArmBack, _ => default };
         if ((lostParts & ~Animator.HiddenParts) is var newlyLostParts && newlyLostParts == default)
             return;
         if (Stats.CurrentHp > 0)

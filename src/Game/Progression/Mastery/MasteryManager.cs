@@ -58,13 +58,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
 
     public void SetContentLockManager(IContentLockManager contentLockManager) => _contentLockManager = contentLockManager;
 
-    public void CheckBadge()
-    {
-        foreach (var tree in Trees)
-            tree.CheckBadge(itemManager.Get(LevelUpCurrency));
-        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeCharacteristic) is not true
-            && Trees.Any(tree => tree.HasTab && tree.OnIsBadge.CurrentValue);
-    }
+    public void CheckBadge() => CheckBadge(itemManager.Get(LevelUpCurrency));
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
@@ -74,7 +68,7 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
         foreach (var (tree, records) in Trees.Zip(playData.Mastery.Trees))
             tree.Bind(records!);
         _currencyDisposable?.Dispose();
-        _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, _ => CheckBadge());
+        _currencyDisposable = itemManager.SubscribeCurrency(LevelUpCurrency, CheckBadge);
     }
 
     public void CalcStat(UserStatSourceData source, ContentStat contentStat)
@@ -130,4 +124,12 @@ public sealed class MasteryManager(ItemManager itemManager, QuestManager questMa
     }
 
     private MasteryTree? TreeOf(MasteryData node) => Trees.FirstOrDefault(tree => tree.Nodes.Contains(node));
+
+    private void CheckBadge(BigInteger potions)
+    {
+        foreach (var tree in Trees)
+            tree.CheckBadge(potions);
+        _isBadge.Value = _contentLockManager?.IsLocked(ViewLocale.UpgradeCharacteristic) is not true
+            && Trees.Any(tree => tree.HasTab && tree.OnIsBadge.CurrentValue);
+    }
 }

@@ -9,7 +9,7 @@ public abstract partial class WeaponSkillController(string weaponTemplate) : Ski
     private const float CountInterval = 0.1f;
     private const int MaxEchoClones = 10;
 
-    /// <summary>Two heroes who strike back at each other's counters would otherwise fill the field with weapons and arrows. Monsters don't strike back.</summary>
+    /// <summary>Heroes who strike back at each other's counters would otherwise fill the field with weapons and arrows. Monsters don't strike back.</summary>
     private const int MaxCounterWeapons = 50;
 
     /// <summary>Permanent weapon objects; camera and hero follow the first one's target.</summary>
