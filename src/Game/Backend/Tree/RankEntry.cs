@@ -22,7 +22,7 @@ public static class RankEntry
             uid = network.GetUserId(),
             numberId = network.GetUserNumberId(),
             name = network.GetCurrentSubUserInfo()?.nickname,
-            portrait = saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0,
+            portrait = saves.GetPortraitCode(),
             score = score,
             weaponKey = (Main.Instance.Get<StatManager>().StatData as StatData)?.GetWeaponKey() ?? 0,
             country = Lang.GetCountryCodeFromSystem(),

@@ -35,7 +35,7 @@ internal sealed class PopupClearLog(BattleManager battle, BattleChoice? pause = 
             _logs = await database.GetStageClearLog(battle.BattleContents, battle.BattleLevel);
             // A run keeps the portrait that its winner had then.
             foreach (var ownLog in _logs.Where(log => log.StatData.numberId == network.GetUserNumberId()))
-                ownLog.StatData.portrait = battle.Services.Saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
+                ownLog.StatData.portrait = battle.Services.Saves.GetPortraitCode();
         }
         catch (BackendException exception)
         {

@@ -25,7 +25,7 @@ public sealed partial class SaveManager
                 power = PowerScore.Of(StatCalculator.BattlePower.Value),
                 statData = _statManager.StatData.GetUserSimpleStatData(),
                 time = TimeUtils.GetCurrentTime(),
-                portrait = _saveData.PlayData.Portrait?.GetPortraitCode() ?? 0,
+                portrait = GetPortraitCode(),
                 serverIndex = character.serverIndex,
             };
             if (_saveData.PlayData.Stage is { } stage)

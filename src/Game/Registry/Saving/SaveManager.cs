@@ -105,6 +105,8 @@ public sealed partial class SaveManager : IManager, IManagerRegistry<ISaveHandle
 
     public int GetLoginCount() => _saveData.PlayData.Info?.LoginCount ?? 0;
 
+    public int GetPortraitCode() => _saveData.PlayData.Portrait?.GetPortraitCode() ?? 0;
+
     public void Dispose()
     {
         _disposables.Dispose();

@@ -105,7 +105,7 @@ public sealed class HonorManager : ISaveHandler, IBadgeHandler
             return;
         _honors = honors ?? _honors;
         foreach (var ownHonor in _honors.Values.Where(holder => holder.numberId == _network?.GetUserNumberId()))
-            ownHonor.portrait = _saves.GetSaveData().PlayData.Portrait?.GetPortraitCode() ?? 0;
+            ownHonor.portrait = _saves.GetPortraitCode();
         CheckBadge();
     }
 
