@@ -7,7 +7,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
     private readonly QuestManager _questManager;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly Subject<Unit> _refresh = new();
-    private DailyQuestSaveData _record = new();
+    private DailyQuestSaveData _saveData = new();
     private IDisposable? _subscriptions;
 
     public DailyQuestManager(ItemManager itemManager, QuestManager questManager)
@@ -15,7 +15,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         (_itemManager, _questManager) = (itemManager, questManager);
         var pointsPerDay = QuestDataTable.Sum(static quest => quest.Point);
         DailyTrack = new(itemManager, ItemTrace.DailyQuestDailyProgress, pointsPerDay,
-            () => _record.DailyProgress, index => _record.GetDailyValue(index), index => _record.SetDailyValue(index, true),
+            () => _saveData.DailyProgress, index => _saveData.GetDailyValue(index), index => _saveData.SetDailyValue(index, true),
             [
                 new(20, new(CurrencyType.EquipCommonKey, 2)),
                 new(40, new(CurrencyType.Energy, 10)),
@@ -25,7 +25,7 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
                 new(120, ArtifactBoxes(3)),
             ]);
         WeeklyTrack = new(itemManager, ItemTrace.DailyQuestWeeklyProgress, 7 * pointsPerDay,
-            () => _record.WeeklyProgress, index => _record.GetWeeklyValue(index), index => _record.SetWeeklyValue(index, true),
+            () => _saveData.WeeklyProgress, index => _saveData.GetWeeklyValue(index), index => _saveData.SetWeeklyValue(index, true),
             [
                 new(140, new(CurrencyType.EquipCommonKey, 10)),
                 new(280, new(CurrencyType.Energy, 50)),
@@ -57,8 +57,8 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
         granted.ForEach(item => item.Dispose());
         record.IsGet = true;
         record.TotalGet++;
-        _record.DailyProgress += quest.Point;
-        _record.WeeklyProgress += quest.Point;
+        _saveData.DailyProgress += quest.Point;
+        _saveData.WeeklyProgress += quest.Point;
         _questManager.UpdateProgress(QuestType.DailyQuestClear, quest.Point);
         quest.CheckBadge();
         Refresh();
@@ -73,29 +73,29 @@ public sealed class DailyQuestManager : IQuestHandler, ISaveHandler, IDailyReset
 
     public void DailyReset(long resetTime)
     {
-        if (_record.DailyReset >= resetTime)
+        if (_saveData.DailyReset >= resetTime)
             return;
         _questManager.ResetQuest(this, ResetCycle.Daily);
-        _record.DailyProgressReset();
-        _record.DailyReset = resetTime;
+        _saveData.DailyProgressReset();
+        _saveData.DailyReset = resetTime;
         Refresh();
     }
 
     public void WeeklyReset(long resetTime)
     {
-        if (_record.WeeklyReset >= resetTime)
+        if (_saveData.WeeklyReset >= resetTime)
             return;
         _questManager.ResetQuest(this, ResetCycle.Weekly);
-        _record.WeeklyProgressReset();
-        _record.WeeklyReset = resetTime;
+        _saveData.WeeklyProgressReset();
+        _saveData.WeeklyReset = resetTime;
         Refresh();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = saveData.PlayData.DailyQuest ??= new DailyQuestSaveData();
+        _saveData = saveData.PlayData.DailyQuest ??= new DailyQuestSaveData();
         _subscriptions?.Dispose();
-        _subscriptions = QuestRecords.Bind(QuestDataTable, _record.quests, CheckBadge);
+        _subscriptions = QuestRecords.Bind(QuestDataTable, _saveData.quests, CheckBadge);
     }
 
     public void Dispose()

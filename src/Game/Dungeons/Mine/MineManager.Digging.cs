@@ -56,11 +56,11 @@ public sealed partial class MineManager
     private void ResetMap()
     {
         var level = GetMineLevel();
-        var isFirst = level == 0 && _record.Reset == 0;
-        (_record.Goal, _record.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBoxTier());
-        _record.Reset++;
+        var isFirst = level == 0 && _saveData.Reset == 0;
+        (_saveData.Goal, _saveData.BoxGrade) = isFirst ? (1, Tier.C) : (5 + Gambler.Gamble(31), MineRewards.DrawBoxTier());
+        _saveData.Reset++;
         var typeWeights = Enum.GetValues<MineTileType>().Where(static type => type.IsChart()).Select(type => type.GetMineTileWeight(level)).ToArray();
-        _record.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];
+        _saveData.Tiles = [.. Enumerable.Range(0, MapSize).Select(_ => CreateTile((MineTileType)Gambler.Gamble(typeWeights)))];
 
         static MineTile CreateTile(MineTileType type) => new() { Type = type, Hp = type.GetHp(), Reward = MineRewards.Draw(type) };
     }
@@ -77,7 +77,7 @@ public sealed partial class MineManager
         if (!tile.IsOpen)
             return BlowKind.Cracked;
         _quests.UpdateProgress(QuestType.OpenMineTile, 1);
-        if (GetOpenTileCount() != _record.Goal)
+        if (GetOpenTileCount() != _saveData.Goal)
             return BlowKind.Opened;
         tile.Type = MineTileType.GiftBox;
         return BlowKind.FoundBox;
@@ -85,12 +85,12 @@ public sealed partial class MineManager
 
     private List<ItemBase> OpenBox(MineTile tile)
     {
-        var rewards = _items.Add(MineRewards.GetBoxRewards(_record.BoxGrade, GetMineLevel(), _stages.Definitions),
+        var rewards = _items.Add(MineRewards.GetBoxRewards(_saveData.BoxGrade, GetMineLevel(), _stages.Definitions),
             ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.MineGiftBox, isMerge: true);
         tile.Type = MineTileType.Portal;
-        _record.GetBoxCount++;
+        _saveData.GetBoxCount++;
         _quests.UpdateProgress(QuestType.GetMineTreasureBox, 1);
-        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_record.BoxGrade));
+        _quests.UpdateProgress(QuestType.RushMine, RushPoints.OfChest(_saveData.BoxGrade));
         _saves.Save();
         return rewards;
     }

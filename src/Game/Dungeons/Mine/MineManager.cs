@@ -16,7 +16,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     private readonly AbilityManager _abilities;
     private readonly TimedRecovery _recovery;
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private MineSaveData _record = new();
+    private MineSaveData _saveData = new();
     private readonly QuestManager _quests;
     private readonly SaveManager _saves;
     private IContentLockManager? _locks;
@@ -33,7 +33,7 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
     /// <summary>Row by row.</summary>
-    public IReadOnlyList<MineTile> GetMap() => _record.Tiles ?? [];
+    public IReadOnlyList<MineTile> GetMap() => _saveData.Tiles ?? [];
 
     /// <summary>Battles won in the mine.</summary>
     public int GetMineLevel() => _stages.GetContentsLevel(BattleContents.Mine);
@@ -43,9 +43,9 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
 
     public int GetOpenTileCount() => GetMap().Count(static tile => tile.IsOpen);
 
-    public Tier GetBoxGrade() => _record.BoxGrade;
+    public Tier GetBoxGrade() => _saveData.BoxGrade;
 
-    public int GetBoxOpenCount() => _record.GetBoxCount;
+    public int GetBoxOpenCount() => _saveData.GetBoxCount;
 
     public int GetMaxPickaxeAmount() => (int)MathF.Round(MaxPickaxeAmount + _abilities.ValueOf(AbilityType.MaxPickaxe));
 
@@ -72,13 +72,13 @@ public sealed partial class MineManager : ISaveHandler, IContentLockBinder, IBad
     {
         var playData = saveData.PlayData;
         var isNew = playData.Mine is null;
-        _record = playData.Mine ??= new MineSaveData { RecoveryTime = -1 };
-        if (_record.Tiles?.Length != MapSize)
+        _saveData = playData.Mine ??= new MineSaveData { RecoveryTime = -1 };
+        if (_saveData.Tiles?.Length != MapSize)
             ResetMap();
         var missingPickaxes = GetMaxPickaxeAmount() - _items.Get(CurrencyType.MinePickaxe);
         if (isNew && missingPickaxes > 0)
             _items.Add(CurrencyType.MinePickaxe, missingPickaxes, ActionLogType.Reset, ActionLogDetailType.Acquire, ItemTrace.MinePickaxeInit);
-        _recovery.Bind(() => _record.RecoveryTime, since => _record.RecoveryTime = since);
+        _recovery.Bind(() => _saveData.RecoveryTime, since => _saveData.RecoveryTime = since);
         _recovery.StartOnNextTick();
         _subscriptions?.Dispose();
         _subscriptions = Disposable.Combine(

@@ -7,13 +7,13 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
     public const int MonthlyCredit = 150_000;
 
     private readonly OrderedDictionary<string, IShopHandler> _managers = [];
-    private ShopData _record = new();
+    private ShopData _saveData = new();
     private StoreCreditSaveData _credit = new();
 
     /// <summary>Store credit, which pays for offers priced in money. Topped up monthly; unspent credit carries over.</summary>
     public long Credit => _credit.Left;
 
-    public bool HasBought(string productId) => _record.BuyData.ContainsKey(productId);
+    public bool HasBought(string productId) => _saveData.BuyData.ContainsKey(productId);
 
     public void Register(IShopHandler manager)
     {
@@ -82,8 +82,8 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = saveData.ItemData.ShopData;
-        _credit = _record.Credit ??= new StoreCreditSaveData();
+        _saveData = saveData.ItemData.ShopData;
+        _credit = _saveData.Credit ??= new StoreCreditSaveData();
     }
 
     public void MonthlyReset(long resetTime)
@@ -114,8 +114,8 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     private void RecordPurchase(string productId, PurchaseSource source)
     {
-        if (!_record.BuyData.TryGetValue(productId, out var purchase))
-            _record.BuyData[productId] = purchase = new InAppBuyData();
+        if (!_saveData.BuyData.TryGetValue(productId, out var purchase))
+            _saveData.BuyData[productId] = purchase = new InAppBuyData();
         purchase.Count++;
         if (source == PurchaseSource.Restored)
             purchase.Restored++;
@@ -123,7 +123,7 @@ public sealed class ShopManager(SaveManager saves) : IManagerRegistry<IShopHandl
 
     private void CountPurchase(string productId)
     {
-        if (_record.buyCount++ == 0)
+        if (_saveData.buyCount++ == 0)
             EventTracker.FirstPurchase(productId, saves.GetLoginCount());
         EventTracker.PurchaseProduct(productId, saves.GetLoginCount());
     }

@@ -26,7 +26,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     private readonly IDiceRoller _playerDice;
     private readonly IDiceRoller _statueDice;
     private readonly EventCurrencyRecharger _recharger;
-    private DiceBlackjackSaveData _record = new();
+    private DiceBlackjackSaveData _saveData = new();
 
     public DiceBlackjackContent(EventServices services, DiceBlackjackConfig config, IDiceRoller playerDice, IDiceRoller statueDice)
     {
@@ -47,10 +47,10 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     public Observable<DiceRoundReward> OnRoundRewarded => _roundRewarded;
 
     public BigInteger Tickets => _items.Get(Ticket);
-    public int AdTicketRemainingToday => Math.Max(0, Config.AdTicketDailyLimit - _record.AdUsedToday);
+    public int AdTicketRemainingToday => Math.Max(0, Config.AdTicketDailyLimit - _saveData.AdUsedToday);
     public bool CanWatchAdTicket => IsActive() && AdTicketRemainingToday > 0;
-    public int GemTicketPrice => Config.GetGemTicketPrice(_record.GemBoughtToday);
-    public bool CanBuyTicketWithGem => IsActive() && _record.GemBoughtToday < Config.GemTicketDailyLimit;
+    public int GemTicketPrice => Config.GetGemTicketPrice(_saveData.GemBoughtToday);
+    public bool CanBuyTicketWithGem => IsActive() && _saveData.GemBoughtToday < Config.GemTicketDailyLimit;
 
     public float GetNextTicketRemainingSeconds() => _timers.GetRemainingTime(TicketTimer);
 
@@ -61,7 +61,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         if (!Config.IsValidBet(bet) || !IsActive() || Game.CanRoll || !CanAffordBet(bet))
             return false;
         Game.StartRound(bet, IsPityWin(bet));
-        RecordRound(_record);
+        RecordRound(_saveData);
         _items.Use(Ticket, Config.GetEntryCost(bet), ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceEntry);
         return true;
     }
@@ -70,7 +70,7 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         if (!CanWatchAdTicket)
             return false;
-        _record.AdUsedToday++;
+        _saveData.AdUsedToday++;
         AddTickets(Config.AdTicketAmount, ItemTrace.MinigameDiceAdTicket);
         return true;
     }
@@ -80,20 +80,20 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
         if (!CanBuyTicketWithGem || !_items.CheckAmount(CurrencyType.Gem, GemTicketPrice, showNotice: true))
             return false;
         _items.Use(CurrencyType.Gem, GemTicketPrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameDiceGemTicket);
-        _record.GemBoughtToday++;
+        _saveData.GemBoughtToday++;
         AddTickets(Config.GemTicketAmount, ItemTrace.MinigameDiceGemTicket);
         return true;
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _record = record.DiceBlackjack ??= new DiceBlackjackSaveData();
-        if (_record.Seed == 0)
-            _record.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
+        _saveData = record.DiceBlackjack ??= new DiceBlackjackSaveData();
+        if (_saveData.Seed == 0)
+            _saveData.Seed = RandomNumberGenerator.GetInt32(1, int.MaxValue);
         ContinueDice();
-        Game.Restore(_record);
-        Track.Bind(_record.Track ??= new EventRewardTrackSaveData());
-        _recharger.Bind(() => _record.TicketRecoveryTime, time => _record.TicketRecoveryTime = time);
+        Game.Restore(_saveData);
+        Track.Bind(_saveData.Track ??= new EventRewardTrackSaveData());
+        _recharger.Bind(() => _saveData.TicketRecoveryTime, time => _saveData.TicketRecoveryTime = time);
         WatchBalance(_items, Ticket);
     }
 
@@ -102,10 +102,10 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         record.DiceBlackjack = new DiceBlackjackSaveData
         {
-            TicketRecoveryTime = _record.TicketRecoveryTime,
-            AdUsedToday = _record.AdUsedToday,
-            GemBoughtToday = _record.GemBoughtToday,
-            LastDailyResetTime = _record.LastDailyResetTime,
+            TicketRecoveryTime = _saveData.TicketRecoveryTime,
+            AdUsedToday = _saveData.AdUsedToday,
+            GemBoughtToday = _saveData.GemBoughtToday,
+            LastDailyResetTime = _saveData.LastDailyResetTime,
         };
         RecordRound(record.DiceBlackjack);
     }
@@ -121,8 +121,8 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
 
     public void DailyReset(long resetTime)
     {
-        if (_record.LastDailyResetTime < resetTime)
-            (_record.LastDailyResetTime, _record.AdUsedToday, _record.GemBoughtToday) = (resetTime, 0, 0);
+        if (_saveData.LastDailyResetTime < resetTime)
+            (_saveData.LastDailyResetTime, _saveData.AdUsedToday, _saveData.GemBoughtToday) = (resetTime, 0, 0);
     }
 
     public void AppendIdleBonusRewards(List<ItemBase> rewards, long idleTimeMs, bool isShowUI)
@@ -152,22 +152,22 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     protected override bool HasBadge() => Tickets >= Config.EntryTicketCost;
 
     /// <summary>The guarantee holds only up to the lowest bet of the losing streak.</summary>
-    private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_record.LossStreak) && bet <= _record.LossStreakMinBet;
+    private bool IsPityWin(int bet) => Config.IsPityGuaranteed(_saveData.LossStreak) && bet <= _saveData.LossStreakMinBet;
 
     /// <summary>Sets both dice to where the counted rolls end.</summary>
     private void ContinueDice()
     {
-        _playerDice.Reset(_record.Seed, _record.PlayerDrawCount);
-        _statueDice.Reset(_record.Seed ^ StatueStreamSalt, _record.StatueDrawCount);
+        _playerDice.Reset(_saveData.Seed, _saveData.PlayerDrawCount);
+        _statueDice.Reset(_saveData.Seed ^ StatueStreamSalt, _saveData.StatueDrawCount);
     }
 
     private void CountRoll(DiceRoll roll)
     {
         if (roll.IsPlayer)
-            _record.PlayerDrawCount++;
+            _saveData.PlayerDrawCount++;
         else
-            _record.StatueDrawCount++;
-        RecordRound(_record);
+            _saveData.StatueDrawCount++;
+        RecordRound(_saveData);
         _saves.LateSaveData();
     }
 
@@ -175,17 +175,17 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
     {
         var isWin = outcome == DiceRoundOutcome.Win;
         var score = Game.Bet * (isWin ? Config.GetWinScore(Game.PlayerTotal) : Config.LossScore);
-        _record.TotalRounds++;
-        _record.TotalScore += score;
-        _record.Wins += isWin ? 1 : 0;
-        _record.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
-        _record.LossStreakMinBet = isWin ? 0 : _record.LossStreak > 0 ? Math.Min(_record.LossStreakMinBet, Game.Bet) : Game.Bet;
-        _record.LossStreak = isWin ? 0 : _record.LossStreak + 1;
+        _saveData.TotalRounds++;
+        _saveData.TotalScore += score;
+        _saveData.Wins += isWin ? 1 : 0;
+        _saveData.Busts += outcome == DiceRoundOutcome.Bust ? 1 : 0;
+        _saveData.LossStreakMinBet = isWin ? 0 : _saveData.LossStreak > 0 ? Math.Min(_saveData.LossStreakMinBet, Game.Bet) : Game.Bet;
+        _saveData.LossStreak = isWin ? 0 : _saveData.LossStreak + 1;
         // A guaranteed win skips rolls without counting them. Dice that ran ahead would fall again after a restart.
         if (Game.IsGuaranteedWin)
             ContinueDice();
         Track.AddPoints(score);
-        RecordRound(_record);
+        RecordRound(_saveData);
         _saves.LateSaveData();
         _roundRewarded.OnNext(new DiceRoundReward(outcome, score));
     }
@@ -196,9 +196,9 @@ public sealed class DiceBlackjackContent : EventContent, IEventDailyResettable, 
 
     private void GrantInitialTickets()
     {
-        if (_record.InitialTicketGranted)
+        if (_saveData.InitialTicketGranted)
             return;
-        _record.InitialTicketGranted = true;
+        _saveData.InitialTicketGranted = true;
         if (Tickets < Config.InitialTicketAmount)
             AddTickets(Config.InitialTicketAmount - Tickets, ItemTrace.MinigameDiceTicketRecovery);
     }

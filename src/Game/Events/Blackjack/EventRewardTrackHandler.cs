@@ -20,7 +20,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     private readonly Subject<EventRewardTrackSlotOpened> _slotOpened = new();
     private readonly Subject<int> _lapChanged = new();
-    private EventRewardTrackSaveData _record = new();
+    private EventRewardTrackSaveData _saveData = new();
 
     public Observable<EventRewardTrackSlotOpened> OnSlotOpened => _slotOpened;
 
@@ -29,9 +29,9 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public int SlotCount => settings.Slots.Count;
     public int PointsPerSlot => settings.PointsPerSlot;
-    public int CurrentSlotIndex => _record.SlotIndex;
-    public int Lap => _record.Lap;
-    public int Progress => _record.Progress;
+    public int CurrentSlotIndex => _saveData.SlotIndex;
+    public int Lap => _saveData.Lap;
+    public int Progress => _saveData.Progress;
     public decimal CurrentMultiplier => GetMultiplier(Lap);
 
     /// <summary>Whether the next slot waits for the player's choice.</summary>
@@ -40,7 +40,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
     /// <summary>Binds the record, and repairs one that doesn't fit the track.</summary>
     public void Bind(EventRewardTrackSaveData record)
     {
-        _record = record;
+        _saveData = record;
         if (record.Selections?.Count != SlotCount)
             record.Selections = [.. Enumerable.Repeat(NotChosen, SlotCount)];
         record.Lap = Math.Max(1, record.Lap);
@@ -57,7 +57,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     public bool IsChoiceSlot(int slotIndex) => settings.Slots[slotIndex].IsChoice;
 
-    public int GetSelection(int slotIndex) => _record.Selections?[slotIndex] ?? NotChosen;
+    public int GetSelection(int slotIndex) => _saveData.Selections?[slotIndex] ?? NotChosen;
 
     /// <summary>What the slot pays on that lap; the first option if none is chosen yet.</summary>
     public IReadOnlyList<RewardData> GetMultiplierRewardData(int slotIndex, int lap)
@@ -72,7 +72,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
     /// <summary>Opens every slot that the points reach, and grants its rewards.</summary>
     public void AddPoints(int points)
     {
-        _record.Progress += Math.Max(0, points);
+        _saveData.Progress += Math.Max(0, points);
         OpenReachedSlots();
     }
 
@@ -82,7 +82,7 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         if (slotIndex < CurrentSlotIndex || slotIndex >= SlotCount || !IsChoiceSlot(slotIndex)
             || (uint)optionIndex >= (uint)settings.Slots[slotIndex].Options.Count)
             return false;
-        _record.Selections![slotIndex] = optionIndex;
+        _saveData.Selections![slotIndex] = optionIndex;
         OpenReachedSlots();
         return true;
     }
@@ -101,9 +101,9 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
 
     private void OpenReachedSlots()
     {
-        while (_record.Progress >= PointsPerSlot && !IsSelectionGatePending)
+        while (_saveData.Progress >= PointsPerSlot && !IsSelectionGatePending)
         {
-            _record.Progress -= PointsPerSlot;
+            _saveData.Progress -= PointsPerSlot;
             Open(CurrentSlotIndex);
         }
     }
@@ -114,10 +114,10 @@ public sealed class EventRewardTrackHandler(ItemManager items, EventRewardTrackS
         var opened = new EventRewardTrackSlotOpened(slotIndex, Lap, GetSlotMultiplier(slotIndex, Lap), rewards);
         items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, settings.RewardTrace, isMerge: true);
         // The next lap asks again.
-        _record.Selections![slotIndex] = NotChosen;
-        _record.SlotIndex = (slotIndex + 1) % SlotCount;
-        if (_record.SlotIndex == 0)
-            _lapChanged.OnNext(++_record.Lap);
+        _saveData.Selections![slotIndex] = NotChosen;
+        _saveData.SlotIndex = (slotIndex + 1) % SlotCount;
+        if (_saveData.SlotIndex == 0)
+            _lapChanged.OnNext(++_saveData.Lap);
         _slotOpened.OnNext(opened);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Harvest2048Content
         }
         if (!_items.CheckAmount(Charge, 1, showNotice: true))
             return null;
-        var isAdvanced = Gambler.Gamble(Config.GetAdvancedTileChance(_record.AdvancedTileLevel));
+        var isAdvanced = Gambler.Gamble(Config.GetAdvancedTileChance(_saveData.AdvancedTileLevel));
         var index = Board.Spawn(isAdvanced ? Harvest2048Config.AdvancedTileValue : Harvest2048Config.BasicTileValue);
         _items.Use(Charge, 1, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestSpawn);
         _services.Quests.UpdateProgress(QuestType.MinigameSpawnTile, 1);
@@ -30,7 +30,7 @@ public sealed partial class Harvest2048Content
         (result, rewards) = (new Harvest2048MoveResult(), []);
         if (!IsActive() || !Board.TryMove(direction, out result))
             return false;
-        _record.TotalScore += result.MergedSum;
+        _saveData.TotalScore += result.MergedSum;
         rewards = AdvanceGauge(result.MergedSum);
         if (result.Merges.Count > 0)
             _services.Quests.UpdateProgress(QuestType.MinigameMerge, result.Merges.Count);
@@ -66,10 +66,10 @@ public sealed partial class Harvest2048Content
     private List<ItemBase> AdvanceGauge(int points)
     {
         var rewards = new List<ItemBase>();
-        for (_record.GaugeProgress += points; _record.GaugeProgress >= GaugeRequirement; _record.GaugeStage++)
+        for (_saveData.GaugeProgress += points; _saveData.GaugeProgress >= GaugeRequirement; _saveData.GaugeStage++)
         {
             rewards.Add(GaugeReward);
-            _record.GaugeProgress -= GaugeRequirement;
+            _saveData.GaugeProgress -= GaugeRequirement;
         }
         if (rewards.Count == 0)
             return [];

@@ -9,13 +9,13 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
     private readonly EventServices _services;
     private readonly ItemManager _items;
     private readonly EventCurrencyRecharger _recharger;
-    private Harvest2048SaveData _record = new();
+    private Harvest2048SaveData _saveData = new();
 
     public Harvest2048Content(EventServices services, Harvest2048Config config, HarvestBinding binding)
     {
         (_services, _items, Config, Binding) = (services, services.Items, config, binding);
         _recharger = new EventCurrencyRecharger(_items, services.Timers, binding.ChargeTimer, Charge, ItemTrace.MinigameHarvestChargeRecovery,
-            () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_record.ChargeSpeedLevel));
+            () => ChargeCap, () => Harvest2048Config.GetChargeIntervalSeconds(_saveData.ChargeSpeedLevel));
     }
 
     public Harvest2048Config Config { get; }
@@ -28,21 +28,21 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public Harvest2048Board Board { get; } = new(Harvest2048Config.BoardSize);
 
-    public long TotalScore => _record.TotalScore;
-    public int GaugeStage => _record.GaugeStage;
-    public long GaugeProgress => _record.GaugeProgress;
-    public long GaugeRequirement => Config.GaugeRequirement(_record.GaugeStage);
+    public long TotalScore => _saveData.TotalScore;
+    public int GaugeStage => _saveData.GaugeStage;
+    public long GaugeProgress => _saveData.GaugeProgress;
+    public long GaugeRequirement => Config.GaugeRequirement(_saveData.GaugeStage);
 
     /// <summary>What the gauge pays when it is full.</summary>
-    public ItemBase GaugeReward => Config.GaugeReward(_record.GaugeStage + 1);
+    public ItemBase GaugeReward => Config.GaugeReward(_saveData.GaugeStage + 1);
 
     public BigInteger Charges => _items.Get(Charge);
-    public int ChargeCap => Config.GetChargeCap(_record.MaxChargeLevel);
-    public int UnlockPrice => Config.GetUnlockPrice(_record.UnlockCount);
-    public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _record.AdChargeUsedToday);
-    public int GemChargeRemaining => Math.Max(0, Config.GemChargeDailyLimit - _record.GemChargeBoughtToday);
+    public int ChargeCap => Config.GetChargeCap(_saveData.MaxChargeLevel);
+    public int UnlockPrice => Config.GetUnlockPrice(_saveData.UnlockCount);
+    public int AdChargeRemaining => Math.Max(0, Harvest2048Config.AdChargeDailyLimit - _saveData.AdChargeUsedToday);
+    public int GemChargeRemaining => Math.Max(0, Config.GemChargeDailyLimit - _saveData.GemChargeBoughtToday);
     public bool CanBuyChargeWithGem => IsActive() && GemChargeRemaining > 0 && (Config.SellsChargesBeforeAds || AdChargeRemaining == 0);
-    public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_record.GemChargeBoughtToday);
+    public int GemChargePrice => Harvest2048Config.GetGemChargePrice(_saveData.GemChargeBoughtToday);
 
     public override string GetTitle() => Lang.K.main_popup_event_minigame;
 
@@ -50,9 +50,9 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public int GetUpgradeLevel(Harvest2048UpgradeType type) => type switch
     {
-        Harvest2048UpgradeType.AdvancedTile => _record.AdvancedTileLevel,
-        Harvest2048UpgradeType.MaxCharge => _record.MaxChargeLevel,
-        _ => _record.ChargeSpeedLevel,
+        Harvest2048UpgradeType.AdvancedTile => _saveData.AdvancedTileLevel,
+        Harvest2048UpgradeType.MaxCharge => _saveData.MaxChargeLevel,
+        _ => _saveData.ChargeSpeedLevel,
     };
 
     public bool IsUpgradeMaxed(Harvest2048UpgradeType type) => GetUpgradeLevel(type) >= Config.UpgradeMaxLevel;
@@ -66,8 +66,8 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
         if (!IsActive() || !Board.IsUnlockable(index) || !Pay(UnlockPrice, ItemTrace.MinigameHarvestUnlock))
             return false;
         Board.Unlock(index);
-        _record.UnlockedMask = Board.UnlockedMask;
-        _record.UnlockCount++;
+        _saveData.UnlockedMask = Board.UnlockedMask;
+        _saveData.UnlockCount++;
         CheckBadge();
         return true;
     }
@@ -80,9 +80,9 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
             return false;
         _ = type switch
         {
-            Harvest2048UpgradeType.AdvancedTile => _record.AdvancedTileLevel++,
-            Harvest2048UpgradeType.MaxCharge => _record.MaxChargeLevel++,
-            _ => _record.ChargeSpeedLevel++,
+            Harvest2048UpgradeType.AdvancedTile => _saveData.AdvancedTileLevel++,
+            Harvest2048UpgradeType.MaxCharge => _saveData.MaxChargeLevel++,
+            _ => _saveData.ChargeSpeedLevel++,
         };
         _recharger.Resync();
         return true;
@@ -92,7 +92,7 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
     {
         if (!IsActive() || AdChargeRemaining == 0)
             return false;
-        _record.AdChargeUsedToday++;
+        _saveData.AdChargeUsedToday++;
         AddCharges(Harvest2048Config.AdChargeAmount, ItemTrace.MinigameHarvestAdCharge);
         return true;
     }
@@ -102,38 +102,38 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
         if (!CanBuyChargeWithGem
             || !_items.Use(CurrencyType.Gem, GemChargePrice, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.MinigameHarvestGemCharge))
             return false;
-        _record.GemChargeBoughtToday++;
+        _saveData.GemChargeBoughtToday++;
         AddCharges(Config.GemChargeAmount, ItemTrace.MinigameHarvestGemCharge);
         return true;
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _record = record.Harvest2048 ??= new Harvest2048SaveData { UnlockedMask = Harvest2048Config.GetStartUnlockedMask() };
+        _saveData = record.Harvest2048 ??= new Harvest2048SaveData { UnlockedMask = Harvest2048Config.GetStartUnlockedMask() };
         const int cells = Harvest2048Config.BoardSize * Harvest2048Config.BoardSize;
-        if (_record.Board?.Count != cells)
-            _record.Board = [.. new int[cells]];
-        RemoveImpossibleTiles(_record.Board, _record.UnlockedMask);
-        Board.Bind(_record.Board, _record.UnlockedMask);
-        _recharger.Bind(() => _record.ChargeRecoveryTime, time => _record.ChargeRecoveryTime = time);
+        if (_saveData.Board?.Count != cells)
+            _saveData.Board = [.. new int[cells]];
+        RemoveImpossibleTiles(_saveData.Board, _saveData.UnlockedMask);
+        Board.Bind(_saveData.Board, _saveData.UnlockedMask);
+        _recharger.Bind(() => _saveData.ChargeRecoveryTime, time => _saveData.ChargeRecoveryTime = time);
         WatchBalance(_items, Charge);
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) => record.Harvest2048 = new Harvest2048SaveData
     {
         UnlockedMask = Harvest2048Config.GetStartUnlockedMask(),
-        AdChargeUsedToday = _record.AdChargeUsedToday,
-        GemChargeBoughtToday = _record.GemChargeBoughtToday,
-        LastDailyResetTime = _record.LastDailyResetTime,
+        AdChargeUsedToday = _saveData.AdChargeUsedToday,
+        GemChargeBoughtToday = _saveData.GemChargeBoughtToday,
+        LastDailyResetTime = _saveData.LastDailyResetTime,
     };
 
     public override void OnVersionResetCompleted() => OnActiveChanged(IsActive());
 
     public override void OnActiveChanged(bool isActive)
     {
-        if (isActive && !_record.InitialChargeGranted)
+        if (isActive && !_saveData.InitialChargeGranted)
         {
-            _record.InitialChargeGranted = true;
+            _saveData.InitialChargeGranted = true;
             if (Charges < ChargeCap)
                 AddCharges(ChargeCap - Charges, ItemTrace.MinigameHarvestChargeRecovery);
         }
@@ -142,8 +142,8 @@ public sealed partial class Harvest2048Content : EventContent, IEventDailyResett
 
     public void DailyReset(long resetTime)
     {
-        if (_record.LastDailyResetTime < resetTime)
-            (_record.LastDailyResetTime, _record.AdChargeUsedToday, _record.GemChargeBoughtToday) = (resetTime, 0, 0);
+        if (_saveData.LastDailyResetTime < resetTime)
+            (_saveData.LastDailyResetTime, _saveData.AdChargeUsedToday, _saveData.GemChargeBoughtToday) = (resetTime, 0, 0);
     }
 
     public override void Dispose()

@@ -5,7 +5,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 {
     private readonly EventServices _services;
     private readonly IReadOnlyList<EventDailyQuestData> _quests;
-    private EventDailyQuestSaveData _record = new();
+    private EventDailyQuestSaveData _saveData = new();
 
     public EventDailyQuestContent(EventServices services, IReadOnlyList<EventDailyQuestData> quests, IReadOnlyList<ItemBase> allCompleteRewards)
     {
@@ -30,9 +30,9 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public bool HasWonEverything => _services.Stages.HasWonEverything;
 
-    public int ResetRemaining => Math.Max(0, ResetDailyLimit - _record.ResetCountToday);
+    public int ResetRemaining => Math.Max(0, ResetDailyLimit - _saveData.ResetCountToday);
 
-    public bool IsAllCompleteClaimed => _record.AllCompleteGet;
+    public bool IsAllCompleteClaimed => _saveData.AllCompleteGet;
 
     /// <summary>Whether everything is claimed, so another round can be bought.</summary>
     public bool CanReset => IsActive() && ResetRemaining > 0 && IsAllCompleteClaimed && Quests.All(static quest => quest.IsGet());
@@ -49,7 +49,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
         if (quest is EventDailyQuestData daily)
             daily.SetClaimed();
         else
-            _record.AllCompleteGet = true;
+            _saveData.AllCompleteGet = true;
         CheckBadge();
         return granted;
     }
@@ -61,31 +61,31 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     {
         if (!CanReset || !_services.Items.Use(CurrencyType.Gem, ResetGemPrice, ActionLogType.Action, ActionLogDetailType.Use, ResetTrace))
             return false;
-        _record.ResetCountToday++;
+        _saveData.ResetCountToday++;
         Restart(keepsSurplus: true);
         return true;
     }
 
     public void DailyReset(long resetTime)
     {
-        if (_record.LastDailyResetTime >= resetTime)
+        if (_saveData.LastDailyResetTime >= resetTime)
             return;
-        (_record.LastDailyResetTime, _record.ResetCountToday) = (resetTime, 0);
+        (_saveData.LastDailyResetTime, _saveData.ResetCountToday) = (resetTime, 0);
         Restart(keepsSurplus: false);
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _record = record.DailyQuest ??= new EventDailyQuestSaveData();
-        if (_record.Quests?.Count != _quests.Count)
-            (_record.Quests, _record.AllCompleteGet) = ([.. _quests.Select(static _ => new EventDailyQuestEntrySaveData())], false);
-        foreach (var (quest, entry) in _quests.Zip(_record.Quests))
+        _saveData = record.DailyQuest ??= new EventDailyQuestSaveData();
+        if (_saveData.Quests?.Count != _quests.Count)
+            (_saveData.Quests, _saveData.AllCompleteGet) = ([.. _quests.Select(static _ => new EventDailyQuestEntrySaveData())], false);
+        foreach (var (quest, entry) in _quests.Zip(_saveData.Quests))
             quest.Bind(this, entry);
         CountLogin();
     }
 
     public override void ResetSaveData(EventSaveData record, int newVersion) =>
-        record.DailyQuest = new EventDailyQuestSaveData { LastDailyResetTime = _record.LastDailyResetTime };
+        record.DailyQuest = new EventDailyQuestSaveData { LastDailyResetTime = _saveData.LastDailyResetTime };
 
     public override void OnActiveChanged(bool isActive) => CountLogin();
 
@@ -95,7 +95,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
     {
         foreach (var quest in _quests)
             quest.Restart(keepsSurplus);
-        _record.AllCompleteGet = false;
+        _saveData.AllCompleteGet = false;
         CountLogin();
     }
 

@@ -3,7 +3,7 @@ namespace Quorvane.Events;
 /// <summary>An event quest that restarts every day.</summary>
 public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLocale gotoLocale, params IReadOnlyList<ItemBase> rewards) : IContentQuest
 {
-    private EventDailyQuestEntrySaveData _record = new();
+    private EventDailyQuestEntrySaveData _saveData = new();
     private EventDailyQuestContent _content = null!;
 
     /// <summary>Other quest types that also count.</summary>
@@ -20,7 +20,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public IReadOnlyList<ItemBase> Reward => rewards;
 
-    public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _record) = (content, record);
+    public void Bind(EventDailyQuestContent content, EventDailyQuestEntrySaveData record) => (_content, _saveData) = (content, record);
 
     public string GetTitle() => type switch
     {
@@ -31,11 +31,11 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public BigInteger GetCurrentGoal() => goal;
 
-    public IQuestSaveData GetSaveData() => _record;
+    public IQuestSaveData GetSaveData() => _saveData;
 
     public bool IsLocked() => !_content.IsActive();
 
-    public bool CanClaim() => !IsLocked() && !_record.IsGet && this.IsCompleted();
+    public bool CanClaim() => !IsLocked() && !_saveData.IsGet && this.IsCompleted();
 
     public void SetProgress(QuestType progressType, int subType, BigInteger progress)
     {
@@ -45,17 +45,17 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
 
     public void CheckBadge() => _content.CheckBadge();
 
-    public void SetClaimed() => _record.IsGet = true;
+    public void SetClaimed() => _saveData.IsGet = true;
 
     /// <summary>Restarts the quest; a bought round keeps the progress beyond the goal.</summary>
     public void Restart(bool keepsSurplus) =>
-        (_record.Progress, _record.IsGet) = (keepsSurplus ? BigInteger.Max(0, _record.Progress - goal) : 0, false);
+        (_saveData.Progress, _saveData.IsGet) = (keepsSurplus ? BigInteger.Max(0, _saveData.Progress - goal) : 0, false);
 }
 
 /// <summary>The quest to complete all others of the day.</summary>
 public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent content, IReadOnlyList<ItemBase> rewards) : IContentQuest
 {
-    private readonly EventDailyQuestEntrySaveData _record = new();
+    private readonly EventDailyQuestEntrySaveData _saveData = new();
 
     public BigInteger Goal => content.Quests.Count;
     public QuestType Type => QuestType.None;
@@ -70,8 +70,8 @@ public sealed class EventDailyQuestAllCompleteData(EventDailyQuestContent conten
 
     public IQuestSaveData GetSaveData()
     {
-        (_record.Progress, _record.IsGet) = (content.Quests.Count(static quest => quest.IsCompleted()), content.IsAllCompleteClaimed);
-        return _record;
+        (_saveData.Progress, _saveData.IsGet) = (content.Quests.Count(static quest => quest.IsCompleted()), content.IsAllCompleteClaimed);
+        return _saveData;
     }
 
     public bool IsLocked() => !content.IsActive();

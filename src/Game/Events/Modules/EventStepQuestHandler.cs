@@ -10,7 +10,7 @@ public sealed record StepDefinition(BigInteger Goal, IReadOnlyList<ItemBase> Rew
 public sealed class EventStepQuestHandler(EventServices services, QuestType type, IReadOnlyList<StepDefinition> steps, IReadOnlyList<ItemBase> completeReward)
     : EventContent, IEventQuestHandler, IQuestData
 {
-    private EventStepQuestSaveData _record = new() { Quests = [] };
+    private EventStepQuestSaveData _saveData = new() { Quests = [] };
 
     public IReadOnlyList<StepDefinition> Steps => steps;
     public IReadOnlyList<ItemBase> CompleteReward => completeReward;
@@ -19,12 +19,12 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     public ResetCycle ResetCycle => ResetCycle.None;
     public bool IsAchieve => false;
     public BigInteger Goal => steps[^1].Goal;
-    public BigInteger TotalPoint => _record.Progress;
+    public BigInteger TotalPoint => _saveData.Progress;
 
     /// <summary>Whether all steps are claimed and the final reward waits.</summary>
-    public bool IsCompleteRewardClaimable => _record.GetComplete;
+    public bool IsCompleteRewardClaimable => _saveData.GetComplete;
 
-    public bool IsCompleteRewardClaimed => !_record.GetComplete && Enumerable.Range(0, steps.Count).All(IsStepClaimed);
+    public bool IsCompleteRewardClaimed => !_saveData.GetComplete && Enumerable.Range(0, steps.Count).All(IsStepClaimed);
 
     public override string GetTitle() => Parent.GetTitle();
 
@@ -32,7 +32,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public BigInteger GetCurrentGoal() => Goal;
 
-    public IQuestSaveData GetSaveData() => _record;
+    public IQuestSaveData GetSaveData() => _saveData;
 
     public bool IsLocked() => !IsActive() || services.Locks.IsLocked(ViewLocale.MainEventRush);
 
@@ -52,7 +52,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public bool IsStepCompleted(int step) => TotalPoint >= steps[step].Goal;
 
-    public bool IsStepClaimed(int step) => _record.Quests![step].IsGet;
+    public bool IsStepClaimed(int step) => _saveData.Quests![step].IsGet;
 
     public bool CanClaim(int step) => IsActive() && IsStepCompleted(step) && !IsStepClaimed(step);
 
@@ -62,8 +62,8 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
         if (!CanClaim(step))
             return [];
         var granted = Grant(steps[step].Reward, ItemTrace.RushEventQuestReward);
-        _record.Quests![step].IsGet = true;
-        _record.GetComplete = Enumerable.Range(0, steps.Count).All(IsStepClaimed);
+        _saveData.Quests![step].IsGet = true;
+        _saveData.GetComplete = Enumerable.Range(0, steps.Count).All(IsStepClaimed);
         CheckBadge();
         return granted;
     }
@@ -73,18 +73,18 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
 
     public List<ItemBase> ClaimCompleteReward()
     {
-        if (!IsActive() || !_record.GetComplete)
+        if (!IsActive() || !_saveData.GetComplete)
             return [];
         var granted = Grant(completeReward, ItemTrace.RushEventQuestRoundReward);
-        _record.GetComplete = false;
+        _saveData.GetComplete = false;
         CheckBadge();
         return granted;
     }
 
     public override void CreateSaveData(EventSaveData record)
     {
-        _record = record.StepQuest ??= new EventStepQuestSaveData();
-        var claims = _record.Quests ??= [];
+        _saveData = record.StepQuest ??= new EventStepQuestSaveData();
+        var claims = _saveData.Quests ??= [];
         while (claims.Count < steps.Count)
             claims.Add(new EventStepQuest());
     }
@@ -93,7 +93,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
     public override void ResetSaveData(EventSaveData record, int newVersion)
     {
         var unclaimedSteps = Enumerable.Range(0, steps.Count).Where(step => IsStepCompleted(step) && !IsStepClaimed(step)).ToList();
-        var isComplete = _record.GetComplete || unclaimedSteps.Count > 0 && IsStepCompleted(steps.Count - 1);
+        var isComplete = _saveData.GetComplete || unclaimedSteps.Count > 0 && IsStepCompleted(steps.Count - 1);
         record.StepQuest = null;
         if (unclaimedSteps.Count == 0 && !isComplete)
             return;
@@ -122,7 +122,7 @@ public sealed class EventStepQuestHandler(EventServices services, QuestType type
             record.PendingQuestRewardVersion = 0;
     }
 
-    protected override bool HasBadge() => _record.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
+    protected override bool HasBadge() => _saveData.GetComplete || Enumerable.Range(0, steps.Count).Any(CanClaim);
 
     private List<ItemBase> Grant(IReadOnlyList<ItemBase> rewards, ItemTrace trace) =>
         services.Items.Add(rewards.Select(static reward => reward.Clone()), ActionLogType.Reward, ActionLogDetailType.Reward, trace, isMerge: true);

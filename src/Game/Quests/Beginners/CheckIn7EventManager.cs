@@ -15,16 +15,16 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     ];
 
     private readonly ReactiveProperty<bool> _isBadge = new();
-    private CheckInSaveData _record = new();
+    private CheckInSaveData _saveData = new();
 
     public static int Days => Rewards.Length;
 
     public ReadOnlyReactiveProperty<bool> OnIsBadge => _isBadge;
 
-    public int GetLoginDays() => _record.CheckIn;
+    public int GetLoginDays() => _saveData.CheckIn;
 
     /// <summary>Days already rewarded.</summary>
-    public int GetRewardIndex() => _record.GetIndex;
+    public int GetRewardIndex() => _saveData.GetIndex;
 
     /// <param name="day">From 1 to 7.</param>
     public static IReadOnlyList<RewardData>? GetRewards(int day) => day >= 1 && day <= Days ? Rewards[day - 1] : null;
@@ -32,29 +32,29 @@ public sealed class CheckIn7EventManager(ItemManager itemManager) : ISaveHandler
     /// <summary>Claims all unclaimed days so far, whichever is pressed; returns what to show.</summary>
     public List<ItemBase> ObtainRewards(int day)
     {
-        if (day > _record.CheckIn || _record.GetIndex >= _record.CheckIn)
+        if (day > _saveData.CheckIn || _saveData.GetIndex >= _saveData.CheckIn)
             return [];
-        var granted = itemManager.Add(Rewards[_record.GetIndex.._record.CheckIn].SelectMany(rewards => rewards),
+        var granted = itemManager.Add(Rewards[_saveData.GetIndex.._saveData.CheckIn].SelectMany(rewards => rewards),
             ActionLogType.Action, ActionLogDetailType.Reward, ItemTrace.CheckIn7DaysReward, isMerge: true);
-        _record.GetIndex = _record.CheckIn;
+        _saveData.GetIndex = _saveData.CheckIn;
         CheckBadge();
         return granted;
     }
 
-    public void CheckBadge() => _isBadge.Value = _record.GetIndex < _record.CheckIn;
+    public void CheckBadge() => _isBadge.Value = _saveData.GetIndex < _saveData.CheckIn;
 
     public void DailyReset(long resetTime)
     {
-        if (_record.Time >= resetTime || _record.CheckIn >= Days)
+        if (_saveData.Time >= resetTime || _saveData.CheckIn >= Days)
             return;
-        _record.Time = resetTime;
-        _record.CheckIn++;
-        _record.Total++;
+        _saveData.Time = resetTime;
+        _saveData.CheckIn++;
+        _saveData.Total++;
         CheckBadge();
     }
 
     public void InitSaveData(SaveData saveData, IStatData statData) =>
-        _record = saveData.PlayDataExt.CheckIn ??= new CheckInSaveData();
+        _saveData = saveData.PlayDataExt.CheckIn ??= new CheckInSaveData();
 
     public void Dispose()
     {

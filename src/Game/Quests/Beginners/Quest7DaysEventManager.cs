@@ -12,7 +12,7 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
     private readonly ILookup<int, Quest7DaysQuestData> _questsByDay;
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly Subject<Unit> _refresh = new();
-    private Quest7DaysSaveData _record = new();
+    private Quest7DaysSaveData _saveData = new();
     private IDisposable? _subscriptions;
 
     public Quest7DaysEventManager(ItemManager itemManager)
@@ -20,7 +20,8 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
         _itemManager = itemManager;
         _questsByDay = _quests.ToLookup(quest => quest.Days);
         TotalTrack = new(itemManager, ItemTrace.Quest7DaysTotalReward, 700,
-            () => (int)itemManager.Get(CurrencyType.Event7DayQuestPoint), index => _record.GetTotalValue(index), index => _record.SetTotalValue(index, true),
+            () => (int)itemManager.Get(CurrencyType.Event7DayQuestPoint),
+            index => _saveData.GetTotalValue(index), index => _saveData.SetTotalValue(index, true),
             [
                 new(100, new(CurrencyType.EquipLegendaryKey, 2)),
                 new(200, new(CurrencyType.EquipLegendaryKey, 2)),
@@ -40,10 +41,10 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public bool HasEnded => GetEventRemainTime() < 0;
 
-    public int GetOpenDays() => Math.Min(_record.CheckIn, Days);
+    public int GetOpenDays() => Math.Min(_saveData.CheckIn, Days);
 
     /// <summary>Milliseconds.</summary>
-    public long GetEventRemainTime() => _record.StartTime + Duration - TimeUtils.GetCurrentTime();
+    public long GetEventRemainTime() => _saveData.StartTime + Duration - TimeUtils.GetCurrentTime();
 
     public IEnumerable<Quest7DaysQuestData> GetQuestData(int day) => _questsByDay[day];
 
@@ -69,10 +70,10 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public void DailyReset(long resetTime)
     {
-        if (_record.Time >= resetTime)
+        if (_saveData.Time >= resetTime)
             return;
-        _record.CheckIn++;
-        _record.Time = resetTime;
+        _saveData.CheckIn++;
+        _saveData.Time = resetTime;
         foreach (IQuestData quest in _quests)
             quest.SetProgress(QuestType.Login, -1, 1);
         Refresh();
@@ -80,9 +81,9 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = saveData.PlayDataExt.Quest7Days ??= new Quest7DaysSaveData();
-        if (_record.StartTime == 0)
-            _record.StartTime = TimeUtils.GetCurrentTime();
+        _saveData = saveData.PlayDataExt.Quest7Days ??= new Quest7DaysSaveData();
+        if (_saveData.StartTime == 0)
+            _saveData.StartTime = TimeUtils.GetCurrentTime();
         _subscriptions?.Dispose();
         var subscriptions = new CompositeDisposable();
         foreach (var dayQuests in _questsByDay)
@@ -101,8 +102,8 @@ public sealed class Quest7DaysEventManager : IQuestHandler, ISaveHandler, IDaily
 
     private void BindDay(IGrouping<int, Quest7DaysQuestData> dayQuests, CompositeDisposable subscriptions)
     {
-        if (!_record.Quests.TryGetValue(dayQuests.Key, out var records))
-            _record.Quests[dayQuests.Key] = records = [];
+        if (!_saveData.Quests.TryGetValue(dayQuests.Key, out var records))
+            _saveData.Quests[dayQuests.Key] = records = [];
         QuestRecords.Align(records, record => record.key, dayQuests.Select(quest => quest.Key), key => new Quest7DaysQuestSaveData { key = key });
         foreach (var (quest, record) in dayQuests.Zip(records))
         {

@@ -19,7 +19,7 @@ public sealed partial class MailManager
 
     private void Receive(List<MailData> mails)
     {
-        if (_record is null)
+        if (_saveData is null)
             return;
         DropExpired();
         var granted = new List<ItemBase>();
@@ -59,7 +59,7 @@ public sealed partial class MailManager
             Log.Error($"[Mail] The rewards of {mail.MailId} can't be granted: {exception}");
             return false;
         }
-        _record!.Keys.Add(mail.MailId!);
+        _saveData!.Keys.Add(mail.MailId!);
         _pendingRemovals.Add(mail.MailId!);
         _mailData.Remove(mail);
         mail.ReceiveTime = TimeUtils.GetCurrentTime();
@@ -89,7 +89,7 @@ public sealed partial class MailManager
         if (saveManager.IsClosed || !await Network.AddMailRead(mail) || saveManager.IsClosed || !await Network.DeleteMailbox(mail))
             return;
         _pendingRemovals.Remove(mail.MailId!);
-        if (_record?.Keys is not { Count: > HistoryLength } history)
+        if (_saveData?.Keys is not { Count: > HistoryLength } history)
             return;
         var removed = history.FindAll(id => !_pendingRemovals.Contains(id));
         history.RemoveAll(removed.Take(history.Count - HistoryLength).ToHashSet().Contains);

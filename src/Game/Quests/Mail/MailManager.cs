@@ -12,7 +12,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     private readonly ReactiveProperty<bool> _isBadge = new();
     private readonly Subject<Unit> _refresh = new();
     private Task? _initialization;
-    private MailSaveData? _record;
+    private MailSaveData? _saveData;
     private string? _restoreId;
     private Task<bool>? _restoreMail;
 
@@ -67,13 +67,13 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     public void InitSaveData(SaveData saveData, IStatData statData)
     {
-        _record = saveData.PlayDataExt.Mail ??= new MailSaveData();
+        _saveData = saveData.PlayDataExt.Mail ??= new MailSaveData();
         timers.StartRepeatingTimer(TimerManager.TimerType.MailExpiry, 1, DropExpired);
     }
 
     public void Dispose()
     {
-        _record = null;
+        _saveData = null;
         _mailData.Clear();
         _readMailData.Clear();
         _isBadge.Dispose();
@@ -82,9 +82,9 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     private async Task FetchMails()
     {
-        await Network.GetMail(_record ?? throw new InvalidOperationException("No save data is bound to the mailbox."), Deliver);
+        await Network.GetMail(_saveData ?? throw new InvalidOperationException("No save data is bound to the mailbox."), Deliver);
         Network.GetRestoreData(restore => _ = Restore(restore));
-        if (await Network.GetReadMailList() is not { } readMails || _record is null)
+        if (await Network.GetReadMailList() is not { } readMails || _saveData is null)
             return;
         // Some may have been read meanwhile.
         _readMailData.AddRange(readMails.ExceptBy(_readMailData.Select(static mail => mail.MailId), static mail => mail.MailId));
@@ -93,7 +93,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
 
     private void Deliver(List<MailData> mails)
     {
-        if (_record is not { } record)
+        if (_saveData is not { } record)
             return;
         var receivedMails = mails.FindAll(mail => record.Keys.Contains(mail.MailId!));
         foreach (var mail in mails.Except(receivedMails).Where(mail => FindMail(mail.MailId) is null))
@@ -114,7 +114,7 @@ public sealed partial class MailManager(ItemManager itemManager, SaveManager sav
     /// <summary>Grants a purchase again. The shop's mail takes the restore record's id: if the record comes again, no second mail is sent.</summary>
     private async Task Restore(RestoreData restore)
     {
-        if (_record is null)
+        if (_saveData is null)
             return;
         (_restoreId, _restoreMail) = ("restore_" + restore.Key, null);
         var isGranted = shops.FinalizePurchase(restore.Pid, 1, PurchaseSource.Restored, isAd: false);
