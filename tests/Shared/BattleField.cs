@@ -40,12 +40,6 @@ public sealed class BattleField : TestBattle, IDisposable
         return enemy;
     }
 
-    public void Run(float seconds)
-    {
-        for (var remaining = seconds; remaining > 0.0001f; remaining -= 0.02f)
-            World.Step(0.02f);
-    }
-
     public void Dispose()
     {
         World.Dispose();

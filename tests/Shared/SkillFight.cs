@@ -88,14 +88,7 @@ public sealed class SkillFight : IDisposable
         return Hero.WeaponSkill.UseCount - before;
     }
 
-    public void Run(float seconds, float frame = 0.02f)
-    {
-        for (var remaining = seconds; remaining > 0.001f; remaining -= frame)
-        {
-            Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
-            World.Step(frame);
-        }
-    }
+    public void Run(float seconds, float frame = 0.02f) => Battle.Run(seconds, frame);
 
     public void Dispose()
     {

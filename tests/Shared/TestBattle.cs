@@ -74,6 +74,24 @@ public class TestBattle(SkillManager skills) : IStageBattle, IBattleScreen
         return Player;
     }
 
+    /// <summary>Lets time pass in frames.</summary>
+    public void Run(float seconds, float frame = 0.02f, Action? everyFrame = null)
+    {
+        for (var remaining = seconds; remaining > 0.001f; remaining -= frame)
+        {
+            Step(frame);
+            everyFrame?.Invoke();
+        }
+    }
+
+    /// <summary>One frame, before which everyone learns where the others are.</summary>
+    public void Step(float seconds)
+    {
+        EnemyFinder.UpdateGrid(Enemies);
+        Session.Current.World.Step(seconds);
+        BattleElapsedTime += seconds;
+    }
+
     public bool IsBattleStop() => IsBattlePause || IsBattleEnd || !IsBattleStart;
     public List<Character> GetOpponents(Character attacker) => PlayerAllies.Contains(attacker) ? Enemies : PlayerAllies;
     public int GetHiddenLuckyPoint() => 0;

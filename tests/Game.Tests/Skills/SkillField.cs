@@ -50,14 +50,7 @@ public sealed class SkillField : IDisposable
         return controller;
     }
 
-    public void Run(float seconds, int framesPerSecond = 50)
-    {
-        for (var frame = 0; frame < seconds * framesPerSecond - 0.001f; frame++)
-        {
-            Battle.EnemyFinder.UpdateGrid(Battle.Enemies);
-            World.Step(1f / framesPerSecond);
-        }
-    }
+    public void Run(float seconds, float frame = 0.02f) => Battle.Run(seconds, frame);
 
     public void Dispose()
     {

@@ -180,7 +180,7 @@ public class SkillObjectTests
         using var field = new SkillField();
         var victim = field.AddEnemy(1, 1);
         var area = Launch<Embers>(field, field.Hero, (StatType.DamageInterval, 0.3f));
-        field.Run(6, frames);
+        field.Run(6, 1f / frames);
         Assert.InRange(HitsOf(area, victim), 19, 21);
     }
 

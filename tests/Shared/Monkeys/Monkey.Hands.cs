@@ -84,11 +84,11 @@ internal sealed partial class Monkey
     private Vector2 RandomPosition() => new(_random.Range(0, Camera.Canvas.X), _random.Range(0, Camera.Canvas.Y));
 
     /// <summary>Any button a finger can reach.</summary>
-    private (Button Button, Vector2 Position)? FindButton(Node screen, bool isOrange = false)
+    private (Button Button, Vector2 Position)? FindButton(Node screen, bool onlyPrimary = false)
     {
         // The cover over a window that has just opened is a button, too.
         var buttons = screen.All().OfType<Button>().Where(button => button is { IsShown: true, Name: not "cover" }
-            && (!isOrange || button is UIButton { Kind: ButtonKind.Primary })).ToList();
+            && (!onlyPrimary || button is UIButton { Kind: ButtonKind.Primary })).ToList();
         _random.Shuffle(buttons);
         var isCurious = _random.Chance(0.5f);
         foreach (var button in buttons.OrderBy(button => isCurious && Pressed.Contains(PathOf(button))))

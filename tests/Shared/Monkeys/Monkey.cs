@@ -145,7 +145,7 @@ internal sealed partial class Monkey : IDisposable
                 else if (_random.Chance(0.7f) && Tree.Shows(popup.Name + "/btnClose"))
                     Perform(popup.Name + "/btnClose", () => Tree.Press(popup.Name + "/btnClose"));
                 // Pressing primary buttons ends long choices sooner.
-                else if ((FindButton(popup, isOrange: _random.Chance(0.5f)) ?? FindButton(popup)) is var (button, position))
+                else if ((FindButton(popup, onlyPrimary: _random.Chance(0.5f)) ?? FindButton(popup)) is var (button, position))
                     Click(button, position, times: 1);
             });
             Wait(0.7f);

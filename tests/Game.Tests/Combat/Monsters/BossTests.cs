@@ -90,13 +90,13 @@ public sealed class BossTests : IDisposable
         var boss = _field.Spawn(MonsterKey.Monster_RuneDungeonBoss_0, 5, type: CharacterType.Monster_Boss);
         _field.DefaultStats[StatType.Hp] = 3000;
         boss.Stats.RemoveAllShields();
-        boss.Damaged(_field.Hit(1000));
+        boss.Damaged(_field.CreateHit(1000));
         Assert.Equal((false, 3000, 4, 121f, 61f), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.BattleTime, _field.BattleRemainTime));
-        boss.Damaged(_field.Hit(9000));
+        boss.Damaged(_field.CreateHit(9000));
         Assert.Equal((5, 121f), (_field.BattleLevel, _field.BattleTime));
         // Even if part of the fatal hit bypasses shields.
         _field.Hero.Stats.SetStat(StatType.Shield_Penetration_Ratio, 0.5f);
-        boss.Damaged(_field.Hit(9000));
+        boss.Damaged(_field.CreateHit(9000));
         Assert.Equal(6, _field.BattleLevel);
     }
 

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Combat.Monsters;
 
-/// <summary>A hero in the middle, and the monsters a test sends at him, with the game's own kinds and abilities.</summary>
+/// <summary>A hero in the middle, and the monsters a test sends at him, with the game's own kinds and skills.</summary>
 public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDisposable
 {
     private readonly Session _session;
@@ -44,18 +44,8 @@ public sealed class MonsterField : TestBattle, IArsenalBattle, IRuneBattle, IDis
     public Monster Spawn(MonsterKey key, float x, float z = 0, CharacterType type = CharacterType.Monster_Normal) => Spawn<Monster>(key, x, z, type);
 
     /// <summary>A hit by the hero that nothing weakens.</summary>
-    public DamageInfo Hit(BigNumber damage) => new(
+    public DamageInfo CreateHit(BigNumber damage) => new(
         Hero, SkillName.None, SkillAttribute.None, damage, 0, Hero.GetSkillUniqueId(), true, Hero.Position, false, isTrueDamage: true);
-
-    public void Run(float seconds, float frame = 0.02f)
-    {
-        for (var left = seconds; left > 0.001f; left -= frame)
-        {
-            EnemyFinder.UpdateGrid(Enemies);
-            World.Step(frame);
-            BattleElapsedTime += frame;
-        }
-    }
 
     public IEnumerable<T> FindRunning<T>() where T : Component => World.Objects.Select(found => found.Get<T>()).OfType<T>().Where(found => found.IsRunning);
 

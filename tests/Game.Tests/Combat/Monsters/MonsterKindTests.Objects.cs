@@ -8,12 +8,12 @@ public partial class MonsterKindTests
     {
         var chest = _field.Spawn<ArsenalChest>(MonsterKey.Arsenal_Chest, 20, type: CharacterType.Monster_Elite);
         chest.StartMonsterSpawn();
-        chest.Damaged(_field.Hit(550));
-        chest.Damaged(_field.Hit(50));
+        chest.Damaged(_field.CreateHit(550));
+        chest.Damaged(_field.CreateHit(50));
         Assert.Equal(15, _field.ProtectorCount);
         _field.Run(3.1f);
         Assert.Equal(3, _field.Enemies.Count);
-        chest.Damaged(_field.Hit(900));
+        chest.Damaged(_field.CreateHit(900));
         Assert.Equal(1, _field.BrokenChestCount);
         _field.Run(5);
         Assert.Equal(2, _field.Enemies.Count);
@@ -24,13 +24,13 @@ public partial class MonsterKindTests
     public void A_treasure_chest_breaks_at_the_third_hit_of_the_battle()
     {
         var chest = _field.Spawn(MonsterKey.Chest, 5);
-        chest.Damaged(_field.Hit(1_000_000));
-        chest.Damaged(_field.Hit(1));
+        chest.Damaged(_field.CreateHit(1_000_000));
+        chest.Damaged(_field.CreateHit(1));
         _field.IsBattleEnd = true;
-        chest.Damaged(_field.Hit(1));
+        chest.Damaged(_field.CreateHit(1));
         Assert.False(chest.IsDead);
         _field.IsBattleEnd = false;
-        chest.Damaged(_field.Hit(1));
+        chest.Damaged(_field.CreateHit(1));
         Assert.Contains(_field.Calls, told => told.StartsWith("drop", StringComparison.Ordinal));
         Assert.Empty(_field.Enemies);
     }
@@ -62,7 +62,7 @@ public partial class MonsterKindTests
         Assert.Equal(9, chest.Stats.CurrentHp);
         Assert.True(monster.HasCC(SkillEffectName.Debuff_Knockback));
         for (var i = 0; i < 9; i++)
-            chest.Damaged(_field.Hit(1_000_000));
+            chest.Damaged(_field.CreateHit(1_000_000));
         Assert.False(_field.WasWon);
     }
 
@@ -90,7 +90,7 @@ public partial class MonsterKindTests
         _field.BattleContents = BattleContents.TrainingIsland;
         var boss = _field.Spawn(MonsterKey.Monster_Scarecrow, 5, type: CharacterType.Monster_Boss);
         boss.Stats.RemoveAllShields();
-        boss.Damaged(_field.Hit(2000));
+        boss.Damaged(_field.CreateHit(2000));
         Assert.Equal((false, 1000, 4, 1), (boss.IsDead, boss.Stats.CurrentHp, _field.BattleLevel, _field.Hero.PlayerState.Level));
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class MonsterKindTests : IDisposable
     }
 
     [Fact]
-    public void Every_ability_has_its_class_and_its_texts()
+    public void Every_skill_has_its_class_and_its_texts()
     {
         Lang.SetLanguage(LanguageCode.En);
         Main.Instance.Register(new SkillManager());
@@ -158,7 +158,7 @@ public sealed partial class MonsterKindTests : IDisposable
     {
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_AbsorbDamage, 1, 2);
-        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => monster.Damaged(_field.Hit(10))));
+        Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ => monster.Damaged(_field.CreateHit(10))));
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public sealed partial class MonsterKindTests : IDisposable
         var monster = _field.Spawn(MonsterKey.Monster_Footman, 9);
         monster.AddSkill(SkillName.Monster_Berserk, 1);
         for (var hit = 1; hit <= 12; hit++)
-            monster.Damaged(_field.Hit(1));
+            monster.Damaged(_field.CreateHit(1));
         Assert.Equal(15, monster.Stats.GetStat(StatType.Attack).ToDouble(), 2);
     }
 

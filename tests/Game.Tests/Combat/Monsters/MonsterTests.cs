@@ -119,9 +119,9 @@ public sealed class MonsterTests : IDisposable
         _field.Spawn(MonsterKey.Monster_Archer, 5);
         _field.Run(2.21f);
         var shot = Assert.Single(_field.EnemyProjectiles);
-        Assert.True(shot.Damaged(_field.Hit(299)));
+        Assert.True(shot.Damaged(_field.CreateHit(299)));
         Assert.False(shot.IsDead);
-        shot.Damaged(_field.Hit(1));
+        shot.Damaged(_field.CreateHit(1));
         Assert.Empty(_field.EnemyProjectiles);
         _field.Run(1);
         Assert.Equal(1000, _field.Hero.Stats.CurrentHp);

@@ -84,17 +84,12 @@ internal sealed partial class CardFight : IDisposable
         return this;
     }
 
-    public void Run(float seconds, Action? everyFrame = null)
+    public void Run(float seconds, Action? everyFrame = null) => _battle.Run(seconds, Frame, () =>
     {
-        for (var left = seconds; left > 0.001f; left -= Frame)
-        {
-            _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
-            World.Step(Frame);
-            foreach (var enemy in _battle.Enemies)
-                ((RecordingEnemy)enemy).StandStill();
-            everyFrame?.Invoke();
-        }
-    }
+        foreach (var enemy in _battle.Enemies)
+            ((RecordingEnemy)enemy).StandStill();
+        everyFrame?.Invoke();
+    });
 
     /// <summary>Hits with the hero's full attack; returns the share that lands.</summary>
     public float Hit(Character target, bool isWeapon = true, SkillAttribute element = SkillAttribute.None, int critical = 0)

@@ -207,8 +207,7 @@ internal sealed partial class Trial : IDisposable
     {
         for (var left = seconds; left > 0.001f && !_isDifferent; left -= Frame)
         {
-            _battle.EnemyFinder.UpdateGrid(_battle.Enemies);
-            _world.Step(Frame);
+            _battle.Step(Frame);
             if (_world.Frame % 5 == 0)
                 RecordState();
         }
