@@ -40,14 +40,14 @@ public partial class Character
 
     public float GetAttributeResist(DamageInfo hit)
     {
-        if ((uint)hit.Attribute >= ElementCount)
+        if ((uint)hit.Attribute >= SkillAttributeExtensions.ElementCount)
             return hit.Attribute == SkillAttribute.None ? Math.Min(Stat(StatType.Physics_Resist), MaxResist) : 0;
         var (resist, reduction) = Resists[(int)hit.Attribute];
         return Math.Min(Stat(resist) + Stat(StatType.Elemental_Resist) + hit.Attacker.Stat(reduction), MaxResist);
     }
 
     public bool CheckAttributeResistIsImmune(DamageInfo hit) =>
-        (uint)hit.Attribute < ElementCount && Stats.GetStat(Resists[(int)hit.Attribute].Resist) >= 1;
+        (uint)hit.Attribute < SkillAttributeExtensions.ElementCount && Stats.GetStat(Resists[(int)hit.Attribute].Resist) >= 1;
 
     private static float RepeatedShare(DamageInfo hit)
     {

@@ -3,8 +3,6 @@ namespace Quorvane.Combat;
 // The skills that a fighter owns, and what limits how often they fire.
 public partial class Character
 {
-    private const int ElementCount = 6;
-
     private static readonly SkillName[] ElementEffectSkills =
     [
         SkillName.Burn, SkillName.Chill, SkillName.Electrocute, SkillName.Updraft, SkillName.MarkOfLight, SkillName.CurseOfExplosion,
@@ -38,7 +36,7 @@ public partial class Character
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
     public float UltimateGauge;
 
-    private readonly double[] _capstoneNextContrib = new double[ElementCount];
+    private readonly double[] _capstoneNextContrib = new double[SkillAttributeExtensions.ElementCount];
 
     /// <summary>The fighter's skills that answer an event, in the order they were learned.</summary>
     public ReadOnlySpan<T> SkillsOfType<T>() where T : class => SkillsByType.Of<T>();
@@ -78,7 +76,7 @@ public partial class Character
     /// <summary>Grants an element's effect skill once.</summary>
     public void AddAttributePassive(SkillAttribute attribute)
     {
-        if ((uint)attribute >= ElementCount || OwnSkills.ContainsKey(SkillNameCache.Get(ElementEffectSkills[(int)attribute])))
+        if ((uint)attribute >= SkillAttributeExtensions.ElementCount || OwnSkills.ContainsKey(SkillNameCache.Get(ElementEffectSkills[(int)attribute])))
             return;
         if (SkillManager?.GetSkill(ElementEffectSkills[(int)attribute]) is not { } effectSkill)
         {
@@ -118,7 +116,7 @@ public partial class Character
     /// <summary>Whether hits on this fighter may shorten the cooldown of an element's capstone now.</summary>
     public bool TryConsumeCapstoneIcd(SkillAttribute attribute, float icd)
     {
-        if (icd <= 0 || (uint)attribute >= ElementCount)
+        if (icd <= 0 || (uint)attribute >= SkillAttributeExtensions.ElementCount)
             return true;
         ref var readyAt = ref _capstoneNextContrib[(int)attribute];
         if (World.Time < readyAt)

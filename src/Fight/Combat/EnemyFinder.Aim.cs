@@ -10,7 +10,7 @@ public sealed partial class EnemyFinder
     public static Vector3 ClampAimPosition(Vector3 originPosition, Vector3 aimPosition, float range) =>
         Flat.MoveTowards(Flat.OnGround(originPosition), Flat.OnGround(aimPosition), range);
 
-    /// <summary>The enemy closest to the aimed point, even out of range, since the player means that one.</summary>
+    /// <summary>The enemy closest to the aimed point. The player means that one, so neither the origin nor the range matters.</summary>
     public Character? ResolveAimTarget(List<Character>? enemyList, Vector3 originPosition, Vector3 aimPosition, float range, float snapRadius) =>
         FindClosestOneEnemy(enemyList, aimPosition, snapRadius, useXZ: true, excludeObjectType: true);
 

@@ -41,5 +41,5 @@ public sealed record HeroLoadout
 /// <summary>A skill with which a hero enters a battle.</summary>
 /// <param name="Tier">The tier of the piece that gives it, if it replaces the skill's own.</param>
 /// <param name="Value">What a spirit stone multiplies the skill's base stats by.</param>
-/// <param name="CooltimeShare">Share of the cooldown that a relic's tiers leave.</param>
-public readonly record struct LoadoutSkill(SkillName Skill, int Level = 1, Tier? Tier = null, float Value = 1, float CooltimeShare = 1);
+/// <param name="CooldownShare">Share of the cooldown that a relic's tiers leave.</param>
+public readonly record struct LoadoutSkill(SkillName Skill, int Level = 1, Tier? Tier = null, float Value = 1, float CooldownShare = 1);

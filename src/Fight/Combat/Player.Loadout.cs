@@ -62,7 +62,7 @@ public sealed partial class Player
                 continue;
             if (loadoutSkill.Tier is { } tier)
                 definition.Tier = (int)tier;
-            definition.Cooltime *= loadoutSkill.CooltimeShare;
+            definition.Cooltime *= loadoutSkill.CooldownShare;
             AddSkill(definition, loadoutSkill.Level);
         }
     }

@@ -38,7 +38,7 @@ public abstract partial class SkillController
 
         UseCount++;
         if (!cast.IsNoCooltime)
-            StartCooldown();
+            StartCooldownAndChanneling();
         // Repeats are part of this cast, so they are canceled with it.
         var repeats = ConsumeDoubleAttacks();
         var mainTarget = chosenTarget ?? (targets.Count == 0 ? null : targets[World.Random.Range(0, targets.Count)]);
@@ -86,7 +86,7 @@ public abstract partial class SkillController
         || SkillData.Cooltime <= 0 && RemainTriggerCount < 1
         || cast.TargetFind != TargetFindType.BaseOnCenter && IsAiming();
 
-    private void StartCooldown()
+    private void StartCooldownAndChanneling()
     {
         SetCooltime();
         if (SkillData.IsChannelingSkill)

@@ -2,7 +2,7 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    private const float MinTriggerCooltime = 0.5f;
+    private const float MinTriggerCooldown = 0.5f;
     private const float EliteReductionInterval = 0.5f;
 
     /// <summary>Seconds until the skill is ready.</summary>
@@ -48,7 +48,7 @@ public abstract partial class SkillController
         RemainCooltime = CooltimeOrigin = GetCooldownDuration();
         RemainTriggerCount = RemainTriggerCountOrigin = SkillData.GetSkillTriggerCount(Level, Owner);
         if (RemainTriggerCount >= 1 && RemainCooltime == 0 && !SkillData.IsChannelingSkill)
-            RemainCooltime = CooltimeOrigin = MinTriggerCooltime;
+            RemainCooltime = CooltimeOrigin = MinTriggerCooldown;
         RemainDoubleAttackCount = GuaranteedRepeats + (CanRepeat && CheckMultiStrike() ? 1 : 0);
     }
 

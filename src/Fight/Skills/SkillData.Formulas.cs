@@ -46,18 +46,18 @@ public sealed partial class SkillData
     /// <summary>Seconds between two casts.</summary>
     public float GetSkillCooltime(int level, Character? owner) => SkillCategory switch
     {
-        SkillCategory.Ultimate => CooltimeFactor(owner) * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner)),
+        SkillCategory.Ultimate => CooldownFactor(owner) * Cooltime * (1 - GetTotalStat(StatType.Rage_ReduceRequire, level, owner)),
         SkillCategory.Augment or SkillCategory.RelicSkill => Cooltime,
-        SkillCategory.Weapon when owner?.FindSkill<HeavyBlow>() is not null => GetHeavyCooltime(owner),
-        _ => GetCooltimeBySpeed(level, owner),
+        SkillCategory.Weapon when owner?.FindSkill<HeavyBlow>() is not null => GetHeavyCooldown(owner),
+        _ => GetCooldownBySpeed(level, owner),
     };
 
     /// <summary>Seconds between two heavy blows.</summary>
-    public float GetHeavyCooltime(Character? owner) => 2 * CooltimeFactor(owner);
+    public float GetHeavyCooldown(Character? owner) => 2 * CooldownFactor(owner);
 
     /// <summary>Seconds between two casts if only speed matters.</summary>
-    public float GetCooltimeBySpeed(int level, Character? owner) =>
-        CooltimeFactor(owner) * Cooltime / (1 + Math.Clamp(GetCastSpeed(level, owner), -0.95f, 3));
+    public float GetCooldownBySpeed(int level, Character? owner) =>
+        CooldownFactor(owner) * Cooltime / (1 + Math.Clamp(GetCastSpeed(level, owner), -0.95f, 3));
 
     /// <summary>How much faster than its row the skill is, including bonuses to it alone.</summary>
     public float GetCastSpeed(int level, Character? owner) => GetSharedCastSpeed(level, owner) + GetOnlySkillLevelStat(StatType.All_AttackSpeed, level, owner);
@@ -154,7 +154,7 @@ public sealed partial class SkillData
         return bonus;
     }
 
-    private float CooltimeFactor(Character? owner)
+    private float CooldownFactor(Character? owner)
     {
         var (isWeapon, isPvp) = (SkillKey.IsWeaponSkill(), owner?.Battle?.BattleContents == BattleContents.PVP);
         if (!isWeapon && Tier == 0)

@@ -38,7 +38,9 @@ public sealed partial class PanelBattle
         .At(164, 150, 766, 60).ShownWhile(() => _bossLines.BossKey is not null);
 
     private Node Progress() => Battle is StageBattleManager stage
-        ? Group(new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsEventWave), Targets(stage).Filling().ShownWhile(() => stage.IsEventWave))
+        ? Group(
+                new BattleWaveProgress(stage).Filling().ShownWhile(() => !stage.IsRushOrEliteWave),
+                Targets(stage).Filling().ShownWhile(() => stage.IsRushOrEliteWave))
             .At(130, 158, 780, 44).ShownWhile(() => _bossLines.BossKey is null)
         : Bar(() => Battle.Progress ?? 0, Palette.Progress)
             .With(Label("txtWaveProgress", () => (int)(100 * (Battle.Progress ?? 0)), Percent).Sized(28).Outlined().Filling())

@@ -10,7 +10,7 @@ public sealed class BerserkTests
         game.Run(2);
         game.Hero.Invincibilities++;
         // A rush is meant to be a crowd.
-        while (!battle.IsEventWave)
+        while (!battle.IsRushOrEliteWave)
             battle.BattleWaveLevel++;
         SpawnCrowd();
         game.Run(10);

@@ -67,7 +67,7 @@ public sealed class RelicTests : IDisposable
     }
 
     private static (SkillName, int, float) Carried(HeroLoadout loadout) =>
-        Assert.Single(loadout.EquipmentSkills) is var skill ? (skill.Skill, skill.Level, MathF.Round(skill.CooltimeShare, 3)) : default;
+        Assert.Single(loadout.EquipmentSkills) is var skill ? (skill.Skill, skill.Level, MathF.Round(skill.CooldownShare, 3)) : default;
 
     [Theory]
     [InlineData(StatType.Attack, 11, 2, 50.1354)]
@@ -120,7 +120,7 @@ public class RelicScreenTests
 
         Assert.Equal((30, 3, 1), (sword.SaveData!.Level, sword.SaveData.Tier, sword.SaveData.SkillLevel));
         Assert.NotNull(BattleManager.Instance!.Player!.GetSkillController(SkillName.Excaliver));
-        Assert.Equal("18s", stage.Tree.Read("skillCooltime"));
+        Assert.Equal("18s", stage.Tree.Read("skillCooldown"));
 
         sword.SaveData.Tier = sword.MaxTier;
         sword.SaveData.Level = RelicManager.GetLevelCap(sword);

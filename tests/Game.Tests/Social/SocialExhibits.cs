@@ -38,7 +38,7 @@ public sealed class StageRanking : IScreenExhibit
     {
         var end = Main.Instance.Get<StageManager>().LastStage;
         var board = SampleBoards.Create(RankType.Stage, rank => end - 14 * rank, end - 150);
-        screens.Root.Add(new RankingBoard(() => board, 900).OnPanel().Sized(940, 1400).Centered().Ordered(Layers.Bars + 1));
+        screens.Root.Add(new LeaderboardView(() => board, 900).OnPanel().Sized(940, 1400).Centered().Ordered(Layers.Bars + 1));
     }
 }
 

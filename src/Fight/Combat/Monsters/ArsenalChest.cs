@@ -7,7 +7,7 @@ public sealed class ArsenalChest : Monster
 {
     private const int ProtectorCount = 15;
     private const float SpawnInterval = 2;
-    private const int PushInterval = 2;
+    private const int FramesPerPush = 2;
     private const float PushWeight = 10;
     private const float MaxPushSpeed = 8;
     private const float MonsterRadius = 1;
@@ -53,7 +53,7 @@ public sealed class ArsenalChest : Monster
 
     protected override void LateStep()
     {
-        if (!IsDead && World.Frame % PushInterval == 0 && Battle is { } battle && !battle.IsBattleStop())
+        if (!IsDead && World.Frame % FramesPerPush == 0 && Battle is { } battle && !battle.IsBattleStop())
             PushNearbyMonsters(battle);
     }
 

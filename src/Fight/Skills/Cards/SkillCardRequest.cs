@@ -14,7 +14,7 @@ public sealed record SkillCardRequest(int CharacterLevel, BattleContents BattleT
     /// <summary>Cards of this kind come first; <see cref="SkillCategory.Normal"/> has no preference.</summary>
     public SkillCategory Category { get; init; } = SkillCategory.Normal;
 
-    /// <summary>The highest tier to draw; −1 to roll for it.</summary>
+    /// <summary>The tier to draw, or the next lower one that has a card; −1 to roll for it.</summary>
     public int Tier { get; init; } = -1;
 
     public bool GuaranteeCombinationSkill { get; init; }

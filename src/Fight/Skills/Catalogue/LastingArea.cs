@@ -1,4 +1,4 @@
 namespace Quorvane.Skills;
 
-/// <summary>Damages everyone in its area at intervals.</summary>
-public class LastingArea : AreaDotSkill;
+/// <summary>An <see cref="AreaDotSkill"/> with nothing of its own.</summary>
+public sealed class LastingArea : AreaDotSkill;

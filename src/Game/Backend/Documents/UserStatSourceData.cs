@@ -30,7 +30,7 @@ public sealed class UserStatSourceData
     public UserSimpleStatData ToSimpleData()
     {
         var (equipments, stones) =
-            (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[EquipmentSlotTypeHelper.ValidLength]);
+            (new EquipmentSaveSimple[EquipmentSlotTypeHelper.ValidLength], new SpiritStoneSaveSimple[SkillAttributeExtensions.ElementCount]);
         foreach (var equipment in EquippedEquipments)
             equipments[(int)equipment.Key.GetSlotType()] = equipment.ToSimpleData();
         foreach (var stone in EquippedSpiritStones)

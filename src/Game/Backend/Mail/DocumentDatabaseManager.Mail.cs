@@ -33,7 +33,7 @@ public sealed partial class DocumentDatabaseManager
             // Also delivers what couldn't be read above.
             ListenToAdded("PrivateMail", Mailbox, document =>
             {
-                if (ReadMail(document) is { } mail)
+                if (DecryptMail(document) is { } mail)
                     CheckAndSendEmail([mail]);
             });
         }
@@ -71,7 +71,7 @@ public sealed partial class DocumentDatabaseManager
     {
         if (Uid.Length == 0)
             return null;
-        var received = await ReadMailList(ReadMails, document => To<MailData>(document.Fields));
+        var received = await ListMails(ReadMails, document => To<MailData>(document.Fields));
         var oldest = TimeUtils.GetCurrentTime() - ReadMailRetention;
         foreach (var mail in received.Where(mail => mail.ReceiveTime < oldest))
             _ = DeleteReadMail(mail);
@@ -102,7 +102,7 @@ public sealed partial class DocumentDatabaseManager
         Log.Info("[Restore] add Received " + data.Pid);
     });
 
-    public async Task<List<MailData>?> GetPrivateMailList() => Uid.Length == 0 ? null : await ReadMailList(Mailbox, ReadMail);
+    public async Task<List<MailData>?> GetPrivateMailList() => Uid.Length == 0 ? null : await ListMails(Mailbox, DecryptMail);
 
     private static Dictionary<string, object?> EncryptMail(MailData mail) => new()
     {
@@ -112,7 +112,7 @@ public sealed partial class DocumentDatabaseManager
         ["Key"] = mail.MailId,
     };
 
-    private static MailData? ReadMail(Document document)
+    private static MailData? DecryptMail(Document document)
     {
         var mail = DecryptData<MailData>(To<MailDataContainer>(document.Fields)!);
         mail?.MailId = document.Id;
@@ -134,7 +134,7 @@ public sealed partial class DocumentDatabaseManager
     }
 
     /// <summary>All readable mails of a folder.</summary>
-    private static async Task<List<MailData>> ReadMailList(DataPath folder, Func<Document, MailData?> read)
+    private static async Task<List<MailData>> ListMails(DataPath folder, Func<Document, MailData?> read)
     {
         var mails = new List<MailData>();
         foreach (var document in await Live.List(new DocumentQuery(folder)))

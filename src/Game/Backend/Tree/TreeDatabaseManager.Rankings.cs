@@ -2,8 +2,8 @@ namespace Quorvane.Backend;
 
 public sealed partial class TreeDatabaseManager
 {
-    /// <summary>Boards that show the current name and portrait.</summary>
-    private static readonly RankType[] ProfileBoards =
+    /// <summary>Boards updated when the portrait changes. The backend itself updates names.</summary>
+    private static readonly RankType[] PortraitBoards =
     [
         RankType.Stage, RankType.Challenge, RankType.PvP, RankType.RuneDungeon, .. Dungeon.Boards,
     ];
@@ -40,7 +40,7 @@ public sealed partial class TreeDatabaseManager
         var ownKey = networkManager.GetUserNumberIdString();
         if (_serverKey.Length == 0 || ownKey.Length == 0)
             return;
-        foreach (var type in ProfileBoards)
+        foreach (var type in PortraitBoards)
         {
             await BackendCall.Write($"[Rank] Updating {key} failed", async () =>
             {

@@ -14,10 +14,10 @@ public sealed partial class StageBattleManager
     /// <summary>Seconds until the monsters go berserk; 0 without danger, and once they have.</summary>
     public float BerserkRemainTime => IsBerserkMode || _crowdedFor < CrowdTimeLimit ? 0 : CrowdTimeLimit + BerserkWarningTime - _crowdedFor;
 
-    /// <summary>Event waves don't count: they are crowds with a timer.</summary>
+    /// <summary>Rush and elite waves don't count: they are crowds with a timer.</summary>
     private void WatchCrowd()
     {
-        _crowdedFor = Enemies.Count < MaxCrowd || IsEventWave ? 0 : _crowdedFor + World.DeltaTime;
+        _crowdedFor = Enemies.Count < MaxCrowd || IsRushOrEliteWave ? 0 : _crowdedFor + World.DeltaTime;
         IsBerserkMode |= _crowdedFor >= CrowdTimeLimit + BerserkWarningTime;
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class StageBattleManager
             DropItem(DropItemType.LuckyCoin, GetRandomPointInCircle(Player!.Position, 4), CoinsPerDrop, true, true);
     }
 
-    private bool CanReconcile(BattleWave wave) => IsEventWave
+    private bool CanReconcile(BattleWave wave) => IsRushOrEliteWave
         && wave.IsFinishSpawn && _remainCount <= 0 && !Spawner.Exists(static marker => marker.IsSpawnPending);
 
     /// <summary>In a rush, every monster. Super elites only count in chapters of elite waves.</summary>

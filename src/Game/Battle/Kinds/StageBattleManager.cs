@@ -24,7 +24,7 @@ public sealed partial class StageBattleManager(BattleServices services, Challeng
     public bool IsRushWave => GetCurrentWave()?.WaveData.Mode == BattleMode.Rush;
 
     /// <summary>It ends when its targets are dead.</summary>
-    public bool IsEventWave => GetCurrentWave()?.WaveData.Mode is BattleMode.Rush or BattleMode.Elite;
+    public bool IsRushOrEliteWave => GetCurrentWave()?.WaveData.Mode is BattleMode.Rush or BattleMode.Elite;
 
     private BattleWaveType WaveType => StageData!.BattleWaveType;
 

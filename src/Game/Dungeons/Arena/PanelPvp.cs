@@ -13,7 +13,7 @@ internal sealed class PanelPvp : Node
         this.WhenShown(_ => arena.JoinBoard()).Bound(() => arena.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             Group(
-                new RankingBoard(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
+                new LeaderboardView(() => _board, 1032).Filling().ShownWhile(() => IsOpen),
                 SettlementNotice().Filling().ShownWhile(() => !IsOpen)).Sharing(),
             Row(
                 Button("btnBack", leave, Icon("ui_arrow", 48).Mirrored()).Neutral().As(KeyRole.Back).Sized(116, 116),

@@ -21,7 +21,7 @@ internal sealed class PanelRuneDungeon : Node
         this.Named(nameof(PanelRuneDungeon)).Bound(() => _dungeon.RankingCache.Version, static (panel, _) => panel._board.Load()).With(Column(
             Header(),
             DamageReward(),
-            new RankingBoard(() => _board, PanelWidth, hasPodium: false).Sharing(),
+            new LeaderboardView(() => _board, PanelWidth, hasPodium: false).Sharing(),
             Paragraph("txtWalk", static () => Lang.K.main_runedungeon_txt_walk).Mid().Colored(Palette.Value),
             Actions(leave))
             .Spaced(16).Across(Align.Stretch).Filling(24, 16, 24, 16));

@@ -16,7 +16,7 @@ public sealed class PopupContentRanking : Popup
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(InnerWidth, 112),
             Group(
-                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
+                new LeaderboardView(() => _board, InnerWidth).Filling().ShownWhile(() => _tabs.Selected.Value == 0),
                 new PanelRushEventRankReward(() => _rewards, () => _board).Filling().ShownWhile(() => _tabs.Selected.Value == 1)).Sized(InnerWidth, 1180),
             CloseButton(Close));
     }

@@ -9,7 +9,7 @@ public sealed class StatData : IStatData
     public EquipmentSave?[] EquipmentData { get; } = new EquipmentSave?[EquipmentSlotTypeHelper.ValidLength];
 
     /// <summary>By <see cref="SkillAttribute"/>.</summary>
-    public SpiritStoneSave?[] EquippedStones { get; } = new SpiritStoneSave?[EquipmentSlotTypeHelper.ValidLength];
+    public SpiritStoneSave?[] EquippedStones { get; } = new SpiritStoneSave?[SkillAttributeExtensions.ElementCount];
 
     public RuneItemSaveData?[] EquippedRunes { get; } = new RuneItemSaveData?[RuneSlotCount];
 

@@ -12,6 +12,6 @@ public sealed class PopupEventRanking : Popup
     }
 
     protected override Node Build() => Frame(static () => Lang.K.minigame_harvest_2048_rank,
-        new RankingBoard(() => _board, InnerWidth).Sized(InnerWidth, 1100),
+        new LeaderboardView(() => _board, InnerWidth).Sized(InnerWidth, 1100),
         CloseButton(Close));
 }

@@ -36,7 +36,7 @@ public sealed class PopupRushEvent(INavigationManager navigation) : Popup
             Group(
                 new PanelRushEventQuest(() => Quest, navigation, Close).Filling().ShownWhile(() => IsSelected(0)),
                 new PanelRushEventRankReward(() => Ranking.RankRewards, () => _board).Filling().ShownWhile(() => IsSelected(1)),
-                new RankingBoard(() => _board, InnerWidth).Filling().ShownWhile(() => IsSelected(2)),
+                new LeaderboardView(() => _board, InnerWidth).Filling().ShownWhile(() => IsSelected(2)),
                 new PanelPackages(() => Packages).Filling().ShownWhile(() => IsSelected(3))).Sized(InnerWidth, TabHeight),
             CloseButton(Close)).EachFrame((_, _) => CloseWhenEnded());
     }

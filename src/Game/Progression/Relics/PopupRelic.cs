@@ -77,7 +77,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
         Paragraph("txtSkillDesc", () => Skill?.GetSkillDescription(SkillLevel) ?? "").Left(),
         GrowthRow("skillGrowth", () => Skill is null ? "" : RelicSkillDisplay.GetGrowthName(Skill), () => Growth(0), () => CanPromote ? Growth(1) : "")
             .ShownWhile(() => IsSkillUnlocked),
-        GrowthRow("skillCooltime", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooltime(0), () => CanPromote ? Cooltime(1) : "")
+        GrowthRow("skillCooldown", static () => Lang.K.main_popup_relic_skill_cooltime, () => Cooldown(0), () => CanPromote ? Cooldown(1) : "")
             .ShownWhile(() => IsSkillUnlocked),
         Label("txtSkillLocked", static () => Lang.K.main_popup_relic_unlock_skill_btn_3star).Colored(Palette.Muted)
             .ShownWhile(() => Tier < RelicBalance.SkillUnlockMinTier && !IsSkillUnlocked),
@@ -97,7 +97,7 @@ public sealed class PopupRelic(RelicManager relics, ItemManager items, SkillMana
 
     private string Growth(int levelsAhead) => Skill is null ? "" : RelicSkillDisplay.GetGrowthValue(Skill, SkillLevel + levelsAhead);
 
-    private string Cooltime(int tiersAhead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + tiersAhead))}";
+    private string Cooldown(int tiersAhead) => $"{ShownValue.Seconds(RelicBalance.GetSkillCooltime(Skill?.Cooltime ?? 0, Tier + tiersAhead))}";
 
     private Flow UpgradeSection() => Column(
         Gauge("upgradeExpGauge", () => _relic.SaveData?.Exp ?? 0, () => RelicManager.GetRequiredExp(_relic)).High(44),

@@ -132,7 +132,7 @@ public sealed partial class RelicManager(
             return null;
         var record = ClampToLimits(relic, save.relicList?.Find(entry => entry?.Key == relic.SubType));
         return record.SkillLevel < 1 ? null
-            : new LoadoutSkill(relic.UniqueSkill, record.SkillLevel, CooltimeShare: RelicBalance.GetSkillCooltime(1, record.Tier));
+            : new LoadoutSkill(relic.UniqueSkill, record.SkillLevel, CooldownShare: RelicBalance.GetSkillCooltime(1, record.Tier));
     }
 
     private RelicItem? RelicOf(RewardData reward) => Enum.TryParse<RelicKey>(reward.SubType, out var key) ? GetRelic(key) : null;

@@ -40,6 +40,8 @@ public sealed class PvpSaveData : IWeeklySettlementSaveData
     public int Wins { get; set; }
     public int Losses { get; set; }
     public int WinStreak { get; set; }
+
+    /// <summary>Stored, but unused.</summary>
     public bool IsMatching { get; set; }
 
     /// <summary>Ticket purchases with gems left today.</summary>

@@ -64,7 +64,9 @@ public sealed class StageFastClearSaveData
 
 public sealed class DungeonSaveData
 {
+    /// <summary>Stored, but unused.</summary>
     public bool AutoBattle { get; set; }
+
     public bool ClearAll { get; set; }
     public int Level { get; set; }
 

@@ -21,7 +21,7 @@ public sealed class PopupRanking(HonorManager honors, StageManager stages, Chall
             _tabs.Tab("tab" + type, () => type.GetRankName(), () => honors.HasUnclaimedReward(type.ToHonorContentType()), icon: type.GetRankImage()?.Name);
         return Frame(static () => Lang.K.main_popup_ranking_title,
             _tabs.Sized(InnerWidth, 148),
-            new RankingBoard(() => Board, InnerWidth).Sized(InnerWidth, 1110).Bound(() => Board, static (_, board) => board.Load()),
+            new LeaderboardView(() => Board, InnerWidth).Sized(InnerWidth, 1110).Bound(() => Board, static (_, board) => board.Load()),
             Button("btnHonor", () => UIManager.Instance.Pop<PopupAchievedRank>(popup => popup.SetRankType(Board.Type)),
                     static () => Lang.K.main_popup_achievedrank)
                 .WithIcon("Icon_GradeBadge_Gold").Wide(440).Badged(() => honors.HasUnclaimedReward(Board.Type.ToHonorContentType())),

@@ -36,7 +36,7 @@ public class GearTests
     public void An_equipped_relic_follows_the_hero_and_is_ready_sooner()
     {
         using var fight = new SkillFight();
-        fight.Hero.SetLoadout(new HeroLoadout { EquipmentSkills = [new LoadoutSkill(SkillName.Excaliver, 3, CooltimeShare: 0.7f)] });
+        fight.Hero.SetLoadout(new HeroLoadout { EquipmentSkills = [new LoadoutSkill(SkillName.Excaliver, 3, CooldownShare: 0.7f)] });
         var relic = fight.Hero.GetSkillController(SkillName.Excaliver)!;
 
         Assert.True(fight.Hero.RelicObject.Exists());

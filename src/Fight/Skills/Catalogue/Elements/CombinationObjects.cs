@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Alternates between two elements.</summary>
-public abstract class TwofoldArea(SkillAttribute firstElement, SkillAttribute secondElement) : LastingArea
+public abstract class TwofoldArea(SkillAttribute firstElement, SkillAttribute secondElement) : AreaDotSkill
 {
     private bool _isSecondTurn;
 

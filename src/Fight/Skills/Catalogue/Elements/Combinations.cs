@@ -11,7 +11,7 @@ public sealed class Fire_Dark : SkillController
 }
 
 /// <summary>Frozen orbs burn on touch and end in an explosion.</summary>
-public sealed class Fire_Ice : Combination
+public sealed class Fire_Ice : ExtraHitSkill
 {
     private const float EndFactor = 5;
 
@@ -74,7 +74,7 @@ public sealed class Ice_Wind : HurricaneCompanion
 }
 
 /// <summary>Adds ice damage to holy ground.</summary>
-public sealed class Ice_Light : Combination
+public sealed class Ice_Light : ExtraHitSkill
 {
     public override ShownValue[] ShownValues => [ShareOf(SkillName.Sanctuary, TickRateFactorOf(SkillName.Sanctuary))];
 
@@ -168,7 +168,7 @@ public sealed class Wind_Dark : SkillController
 }
 
 /// <summary>Beams of light sweep around their owner once.</summary>
-public sealed class Wind_Light : Combination
+public sealed class Wind_Light : SkillController
 {
     public override void UpdateSkillStat() => AddModifierTo(SkillName.JudgmentOfLight, StatType.Skill_Damage_Mult);
 

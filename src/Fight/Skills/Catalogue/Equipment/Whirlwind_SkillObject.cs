@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>A weapon that whirls from enemy to enemy, with one hit per turn.</summary>
-public sealed class Whirlwind_SkillObject : LastingArea
+public sealed class Whirlwind_SkillObject : AreaDotSkill
 {
     private const float DegreesPerSecond = 1080;
 

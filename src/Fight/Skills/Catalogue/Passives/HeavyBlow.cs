@@ -17,7 +17,7 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
             return
             [
                 ShownValue.Share(bonus / (1 + weapon.GetDamageBonus(level, Owner) - currentBonus)),
-                ShownValue.Share(1 - weapon.GetCooltimeBySpeed(level, Owner) / weapon.GetHeavyCooltime(Owner)),
+                ShownValue.Share(1 - weapon.GetCooldownBySpeed(level, Owner) / weapon.GetHeavyCooldown(Owner)),
             ];
         }
     }

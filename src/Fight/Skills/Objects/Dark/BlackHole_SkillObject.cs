@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Quorvane.Skills;
 
 /// <summary>Pulls in and damages enemies; <c>BlackHole_2</c> adds damage near its center, <c>BlackHole_1</c> a final burst.</summary>
-public sealed class BlackHole_SkillObject : LastingArea
+public sealed class BlackHole_SkillObject : AreaDotSkill
 {
     private const float MinPullRadius = 0.6f;
     private const float PullRadius = 6;

@@ -19,7 +19,7 @@ public sealed class LightningNova_SkillObject : BurstArea
 }
 
 /// <summary>The lasting version. It marks each enemy only once, or the bolts its marks call would outdamage it.</summary>
-public sealed class LightningNova_Dot_SkillObject : LastingArea
+public sealed class LightningNova_Dot_SkillObject : AreaDotSkill
 {
     protected override SFXType? StartSound => SFXType.Lightning_04;
 

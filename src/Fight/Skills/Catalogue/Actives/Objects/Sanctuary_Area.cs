@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
 /// <summary>Damages enemies; upgrades also let it protect its owner and his allies, and heal him.</summary>
-public sealed class Sanctuary_Area : LastingArea
+public sealed class Sanctuary_Area : AreaDotSkill
 {
     private const float HealInterval = 1;
 

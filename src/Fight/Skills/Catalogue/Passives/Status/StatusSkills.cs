@@ -69,7 +69,7 @@ public sealed class Swamp : SkillController, IEnemyAppeared
     }
 }
 
-/// <summary>Wind may toss enemies up.</summary>
+/// <summary>A card that gives wind one more chance to toss enemies up, besides that of <see cref="Updraft"/>.</summary>
 public sealed class RazorWind : SkillController, ILandsHit
 {
     private const float Power = 4;

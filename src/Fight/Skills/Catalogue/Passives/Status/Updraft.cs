@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-/// <summary>Wind may toss enemies up.</summary>
+/// <summary>Wind's own effect: it may toss enemies up.</summary>
 public sealed class Updraft : SkillController, ILandsHit
 {
     public const float Power = 4;

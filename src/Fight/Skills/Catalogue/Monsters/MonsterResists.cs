@@ -1,6 +1,6 @@
 namespace Quorvane;
 
-// Abilities that only apply the stats of their definition.
+// Skills that only apply the stats of their definition.
 public sealed class Monster_AOEResist : PassiveStatApplier;
 
 public sealed class Monster_DarkResist : PassiveStatApplier;

@@ -3,7 +3,7 @@ namespace Quorvane.Social;
 /// <summary>
 /// The entries of a board, with the top three on a podium if there is room. The player's row is pinned to the list's edge while scrolled out of view.
 /// </summary>
-internal sealed class RankingBoard : Flow
+internal sealed class LeaderboardView : Flow
 {
     private readonly Func<Leaderboard> _board;
     private readonly bool _hasPodium;
@@ -11,7 +11,7 @@ internal sealed class RankingBoard : Flow
     private readonly Scroll _list;
     private int _ownIndex;
 
-    public RankingBoard(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false)
+    public LeaderboardView(Func<Leaderboard> board, float width, bool hasPodium = true) : base(isRow: false)
     {
         (_board, _hasPodium) = (board, hasPodium);
         _rows = Cells(() => Entries, width, RankingWidgets.RowHeight, entry => RankingWidgets.ItemRanking(entry, () => board().Type, () => IsOwn(entry())));

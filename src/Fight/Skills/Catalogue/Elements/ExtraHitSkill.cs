@@ -1,7 +1,7 @@
 namespace Quorvane.Skills;
 
-/// <summary>Combines two elements: adds its own hit to another skill's hits, or strengthens that skill.</summary>
-public abstract class Combination : SkillController
+/// <summary>Adds hits of its own to those of another skill.</summary>
+public abstract class ExtraHitSkill : SkillController
 {
     /// <param name="uniqueId">The id of earlier hits, if all count as one attack.</param>
     protected void HitAgain(Character target, BigNumber damage, DamageInfo? originalHit = null, int? uniqueId = null)
@@ -14,7 +14,7 @@ public abstract class Combination : SkillController
 }
 
 /// <summary>Adds a hit to each hurricane hit.</summary>
-public abstract class HurricaneCompanion : Combination
+public abstract class HurricaneCompanion : ExtraHitSkill
 {
     public void AddHit(Character target, DamageInfo hurricaneHit) => HitAgain(target, hurricaneHit.Damage, hurricaneHit);
 }
