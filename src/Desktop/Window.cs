@@ -166,16 +166,18 @@ internal sealed unsafe class Window : IDisposable
                     _closeDeadline = _clock.Elapsed + CloseTimeout;
                     _closing = _application.Close();
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !_device.IsMinimized:
-                    _device.IsMinimized = true;
-                    _application.Pause();
+                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
+                // Wayland tells only that a minimized window can't be seen. A Mac says the same of a covered one, which plays on.
+                case SDL_EventType.SDL_EVENT_WINDOW_OCCLUDED when OperatingSystem.IsLinux():
+                    SetMinimized(true);
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED when _device.IsMinimized:
-                    _device.IsMinimized = false;
-                    _application.Resume();
+                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                    SetMinimized(false);
                     break;
                 case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                     _screen.Invalidate();
+                    if (OperatingSystem.IsLinux())
+                        SetMinimized(false);
                     break;
                 default:
                     _lastInputAt = _clock.Elapsed;
@@ -183,6 +185,17 @@ internal sealed unsafe class Window : IDisposable
                     break;
             }
         }
+    }
+
+    private void SetMinimized(bool isMinimized)
+    {
+        if (_device.IsMinimized == isMinimized)
+            return;
+        _device.IsMinimized = isMinimized;
+        if (isMinimized)
+            _application.Pause();
+        else
+            _application.Resume();
     }
 
     private void Draw(SKCanvas canvas)
