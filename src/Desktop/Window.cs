@@ -46,6 +46,9 @@ internal sealed unsafe class Window : IDisposable
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         DisableMissingBus();
+        // On GNOME, Wayland windows have no title bar without a certain library, and with it they never learn that they were minimized.
+        if (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true)
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
         // A click that brings the window to the front also counts for the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // X11 reports each click to SDL twice. A quick one, or one in a slow frame, would count twice.
