@@ -22,6 +22,9 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>After this long without input, assume nobody is watching, unless something is going on.</summary>
     private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
 
+    /// <summary>How long the window manager may take to place the new window.</summary>
+    private static readonly TimeSpan PlacementTimeout = TimeSpan.FromSeconds(5);
+
     /// <summary>How long saving may keep the window open after the player closed it.</summary>
     private static readonly TimeSpan CloseTimeout = TimeSpan.FromSeconds(10);
 
@@ -56,7 +59,7 @@ internal sealed unsafe class Window : IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
         X11Errors.Suppress();
-        var (width, height) = GetInitialSize();
+        var (width, height) = WindowPlacement.SizeFor(SDL_GetPrimaryDisplay());
         _screen = Screen.Open(title, width, height, usesGl);
         SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
         _viewport = Viewport.For(width, height);
@@ -182,6 +185,11 @@ internal sealed unsafe class Window : IDisposable
                     if (OperatingSystem.IsLinux())
                         SetMinimized(false);
                     break;
+                // On Linux, the window may open on another monitor than the primary one.
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED when _clock.Elapsed < PlacementTimeout:
+                    var (width, height) = WindowPlacement.SizeFor((SDL_DisplayID)e.window.data1);
+                    SDL_SetWindowSize(_screen.Window, width, height);
+                    break;
                 default:
                     _lastInputAt = _clock.Elapsed;
                     _input.Handle(e, _viewport, SDL_GetWindowPixelDensity(_screen.Window));
@@ -222,16 +230,5 @@ internal sealed unsafe class Window : IDisposable
         var remaining = nextFrameStart - _clock.Elapsed;
         if (remaining > TimeSpan.Zero)
             SDL_DelayPrecise((ulong)remaining.TotalNanoseconds);
-    }
-
-    /// <summary>As high as the desktop allows, in the shape of the canvas.</summary>
-    private static (int Width, int Height) GetInitialSize()
-    {
-        SDL_Rect desktop;
-        var height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &desktop)
-            ? Math.Min(desktop.h * 0.94f, desktop.w / Camera.Aspect)
-            : Camera.Canvas.Y / 2;
-        height = Math.Min(height, Camera.Canvas.Y);
-        return ((int)(height * Camera.Aspect), (int)height);
     }
 }

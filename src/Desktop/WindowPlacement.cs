@@ -1,0 +1,20 @@
+using Engine.Graphics;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvane.Desktop;
+
+/// <summary>Where a new window opens, and how large.</summary>
+internal static unsafe class WindowPlacement
+{
+    /// <summary>As high as the monitor allows, in the shape of the canvas.</summary>
+    public static (int Width, int Height) SizeFor(SDL_DisplayID monitor)
+    {
+        SDL_Rect desktop;
+        var height = SDL_GetDisplayUsableBounds(monitor, &desktop)
+            ? Math.Min(desktop.h * 0.94f, desktop.w / Camera.Aspect)
+            : Camera.Canvas.Y / 2;
+        height = Math.Min(height, Camera.Canvas.Y);
+        return ((int)(height * Camera.Aspect), (int)height);
+    }
+}
