@@ -37,7 +37,11 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         if (SDL_GetCurrentVideoDriver() == "x11")
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         var memoryWindow = SDL_CreateWindow(title, width, height, Flags);
-        return memoryWindow is not null ? new MemoryScreen(memoryWindow) : throw new StartException("The game can't open a window: " + SDL_GetError());
+        if (memoryWindow is null)
+            throw new StartException("The game can't open a window: " + SDL_GetError());
+        // On Wayland, this opens the window again. If it were becoming full screen by then, it would show only a corner of each frame.
+        SDL_GetWindowSurface(memoryWindow);
+        return new MemoryScreen(memoryWindow);
     }
 
     /// <summary>Shows a frame. It may be drawn in parts, and what hasn't changed isn't drawn at all.</summary>
