@@ -61,6 +61,8 @@ internal sealed unsafe class Window : IDisposable
         X11Errors.Suppress();
         var (width, height) = WindowPlacement.SizeFor(SDL_GetPrimaryDisplay());
         _screen = Screen.Open(title, width, height, usesGl);
+        if (OperatingSystem.IsWindows())
+            WindowPlacement.ShowTitleBar(_screen.Window);
         SDL_SetWindowMinimumSize(_screen.Window, 180, 320);
         _viewport = Viewport.For(width, height);
         _device = new Device(_screen.Window, () => _viewport);

@@ -17,4 +17,14 @@ internal static unsafe class WindowPlacement
         height = Math.Min(height, Camera.Canvas.Y);
         return ((int)(height * Camera.Aspect), (int)height);
     }
+
+    /// <summary>SDL centers a window without its title bar, part of which may then lie above the desktop. Only Windows leaves it there.</summary>
+    public static void ShowTitleBar(SDL_Window* window)
+    {
+        int x, y, titleHeight;
+        SDL_Rect desktop;
+        if (SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowBordersSize(window, &titleHeight, null, null, null)
+            && SDL_GetDisplayUsableBounds(SDL_GetDisplayForWindow(window), &desktop))
+            SDL_SetWindowPosition(window, x, Math.Max(y, desktop.y + titleHeight));
+    }
 }
