@@ -87,9 +87,9 @@ internal sealed unsafe class Window : IDisposable
         // Made once: a frame allocates nothing.
         Action<SKCanvas> drawCanvas = Draw;
         SendOrPostCallback readEvents = _ => ReadEvents(), runFrame = _ => _application.Frame(seconds), drawFrame = _ => _screen.Show(drawCanvas);
-        // While the player resizes the window, Windows doesn't return from reading events.
+        // While the player resizes the window, Windows and macOS don't return from reading events.
         var redrawHandle = GCHandle.Alloc(() => _loop.Guard(drawFrame));
-        if (OperatingSystem.IsWindows())
+        if (!OperatingSystem.IsLinux())
             SDL_AddEventWatch(&Redraw, GCHandle.ToIntPtr(redrawHandle));
         while (_closing is null || _clock.Elapsed < _closeDeadline)
         {
