@@ -48,14 +48,9 @@ internal sealed unsafe class Window : IDisposable
     {
         (_application, _loop) = (application, loop);
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
-        DisableMissingBus();
-        // On GNOME, Wayland windows have no title bar without a certain library, and with it they never learn that they were minimized.
-        if (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true)
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        LinuxDesktop.Prepare();
         // A click that brings the window to the front also counts for the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // X11 reports each click to SDL twice. A quick one, or one in a slow frame, would count twice.
-        SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
         X11Errors.Suppress();
@@ -122,13 +117,6 @@ internal sealed unsafe class Window : IDisposable
         _screen.Dispose();
         SDL_Quit();
         _hasClosed.Set();
-    }
-
-    /// <summary>If no message bus runs, as outside a desktop, SDL searches for a program to start one, which takes as long as opening the window.</summary>
-    private static void DisableMissingBus()
-    {
-        if (OperatingSystem.IsLinux() && !File.Exists(Path.Join(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR"), "bus")))
-            SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     }
 
     /// <summary>If the system ends the program, it saves first, as when closed.</summary>
