@@ -22,11 +22,20 @@ public static class Log
     public static void Error(string message)
     {
         if (Sink.Value is { } sink)
-        {
             sink(message);
-            return;
-        }
-        if (File?.WriteFailure(message) != false)
+        else if (File?.WriteFailure(message) != false)
+            Print(message);
+    }
+
+    private static void Print(string message)
+    {
+        try
+        {
             Console.Error.WriteLine(message);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // The terminal was closed, or the output goes to a file on a full disk. Neither must stop the game.
+        }
     }
 }

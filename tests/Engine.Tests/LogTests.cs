@@ -60,6 +60,18 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void An_error_that_the_console_cant_take_stops_nothing()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var console = Console.Error;
+        using var fullDisk = new FileStream("/dev/full", FileMode.Open, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
+        Console.SetError(new StreamWriter(fullDisk) { AutoFlush = true });
+        try { Log.Error("nobody reads this"); }
+        finally { Console.SetError(console); }
+    }
+
+    [Fact]
     public void Work_that_posts_more_work_leaves_time_for_frames()
     {
         var (loop, done) = (new MainLoop(), 0);
