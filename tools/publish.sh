@@ -62,7 +62,8 @@ list_files() {
     find .. -type f ! -name 'Quorvane*' ! -name '*.txt' | while read -r file; do echo "$(($(wc -c <"$file"))) $file"; done
 }
 
-[ $# -gt 0 ] || set -- "$(dotnet --info | sed -n 's/^ *RID: *//p')"
+# The portable name, since .NET isn't available to players under a name such as ubuntu.24.04-x64.
+[ $# -gt 0 ] || set -- "$(dotnet msbuild src/Desktop -getProperty:NETCoreSdkPortableRuntimeIdentifier)"
 for system in "$@"; do
     folder=artifacts/players/Quorvane-$system
     rm -rf "$folder"*
