@@ -43,8 +43,9 @@ tell_player() {
             program=Quorvane.exe data='%LOCALAPPDATA%\Quorvane (type that as an address in Explorer)'
             caution='Windows may say that it protected your PC, because it does not know the game: choose "More info", then "Run anyway".' ;;
         osx-*)
-            data='~/Library/Application Support/Quorvane'
-            caution='macOS may refuse to open it, because it does not know the game: allow it in System Settings, under Privacy & Security.' ;;
+            data='~/Library/Application Support/Quorvane (choose "Go to Folder" in the Finder'\''s menu "Go", and type that)'
+            # Allowing it in System Settings isn't enough: after the program, macOS blocks one library after the other.
+            caution='macOS blocks it at first, because it does not know the game. To allow it, open the app Terminal, type "xattr -cr" and a space, drag the unpacked folder into that window and press Return. While you play, leave the Terminal window open that appears with the game.' ;;
     esac
     cat <<END
 Unpack the whole archive, then start $program.${caution:+ $caution}
