@@ -15,7 +15,11 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Viewport> getViewpo
     public string Clipboard
     {
         get => SDL_GetClipboardText() ?? "";
-        set => SDL_SetClipboardText(value);
+        set
+        {
+            X11Clipboard.IgnoreOwnerChanges(window);
+            SDL_SetClipboardText(value);
+        }
     }
 
     public int FrameRate
