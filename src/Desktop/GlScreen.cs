@@ -46,7 +46,7 @@ internal sealed unsafe class GlScreen : Screen
             return null;
         // The loop sets the pace.
         SDL_GL_SetSwapInterval(0);
-        using var functions = !acceptsSoftware && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create();
+        using var functions = !acceptsSoftware && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create(FindFunction);
         if (functions is not null && GRContext.CreateGl(functions) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);
@@ -74,6 +74,9 @@ internal sealed unsafe class GlScreen : Screen
         SDL_GL_DestroyContext(_gl);
         base.Dispose();
     }
+
+    /// <summary>Skia itself doesn't find OpenGL's functions on Wayland. For EGL's own functions, X11 returns addresses that crash.</summary>
+    private static nint FindFunction(string name) => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name);
 
     private static bool IsSoftwareRenderer()
     {

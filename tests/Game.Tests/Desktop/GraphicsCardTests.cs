@@ -43,6 +43,20 @@ public class GraphicsCardTests
         SDL_Quit();
     }
 
+    /// <summary>As on Wayland. X11 itself uses GLX.</summary>
+    [Fact]
+    public async Task OpenGL_also_works_through_EGL()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await OpenDisplay(Width, Height);
+        SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
+        using (var screen = Screen.Open("EGL", Width, Height, usesGl: true))
+            Assert.IsType<GlScreen>(screen);
+        SDL_ResetHint(SDL_HINT_VIDEO_FORCE_EGL);
+        SDL_Quit();
+    }
+
     /// <summary>The system may reuse the last picture's memory, above all when both have the same size.</summary>
     [Fact]
     public async Task Drawing_through_memory_fills_a_window_of_another_shape()
