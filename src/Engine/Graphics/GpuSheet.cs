@@ -3,22 +3,22 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>A texture on the graphics card. Sprites are packed into it in rows when they are first seen.</summary>
-internal sealed class GpuSheet(GRRecordingContext gpu, int height) : IDisposable
+internal sealed class GpuSheet(GRRecordingContext gpu) : IDisposable
 {
-    private const int Width = 1024;
+    /// <summary>In width and height; old graphics cards don't have larger textures.</summary>
+    private const int Size = 2048;
+
     private const int Gap = 2;
     private const int RowHeightStep = 16;
 
-    private readonly SKSurface _surface = SKSurface.Create(gpu, budgeted: false, new SKImageInfo(Width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
-        ?? throw new InvalidOperationException($"The graphics card has no room for a texture of {Width} × {height}.");
+    private readonly SKSurface _surface = SKSurface.Create(gpu, budgeted: false, new SKImageInfo(Size, Size, SKColorType.Rgba8888, SKAlphaType.Premul))
+        ?? throw new InvalidOperationException($"The graphics card has no room for a texture of {Size} × {Size}.");
 
     private readonly SKPaint _copyPaint = new() { BlendMode = SKBlendMode.Src };
     private readonly List<(SKImage Pixels, SKRectI Bounds)> _uploads = [];
     private readonly List<(int Top, int Height, int Right)> _rows = [];
     private SKPaint? _paint;
     private int _bottom;
-
-    public int Height => height;
 
     /// <summary>Regions from an earlier generation are no longer valid.</summary>
     public int Generation { get; private set; }
@@ -27,17 +27,17 @@ internal sealed class GpuSheet(GRRecordingContext gpu, int height) : IDisposable
     public GpuRegion? TryAdd(SKImage pixels)
     {
         var (paddedWidth, paddedHeight) = (pixels.Width + Gap, pixels.Height + Gap);
-        var row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Height <= paddedHeight * 3 / 2 && row.Right + paddedWidth <= Width);
+        var row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Height <= paddedHeight * 3 / 2 && row.Right + paddedWidth <= Size);
         // Slightly higher rows fit more sprites.
         var newRowHeight = (paddedHeight / RowHeightStep + 1) * RowHeightStep;
-        if (row < 0 && _bottom + newRowHeight <= height)
+        if (row < 0 && _bottom + newRowHeight <= Size)
         {
             row = _rows.Count;
             _rows.Add((_bottom, newRowHeight, 0));
             _bottom += newRowHeight;
         }
         if (row < 0)
-            row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Right + paddedWidth <= Width);
+            row = _rows.FindIndex(row => row.Height >= paddedHeight && row.Right + paddedWidth <= Size);
         if (row < 0)
             return null;
         var (top, rowHeight, right) = _rows[row];

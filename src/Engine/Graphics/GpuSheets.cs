@@ -3,16 +3,11 @@ using SkiaSharp;
 namespace Engine.Graphics;
 
 /// <summary>
-/// The sprites on the graphics card: only those that are seen, not whole pages. A full sheet is replaced by a larger one, or
-/// cleared if most of its sprites are out of view.
+/// The sprites on the graphics card: only those that are seen, not whole pages. Full sheets are cleared if most of their
+/// sprites are out of view; otherwise, another one is added.
 /// </summary>
 internal sealed class GpuSheets
 {
-    private const int FirstHeight = 1024;
-
-    /// <summary>Beyond this height, more sheets are added instead.</summary>
-    private const int MaxHeight = 4096;
-
     private readonly List<GpuSheet> _sheets = [];
     private readonly List<GpuRegion> _regions = [];
     private readonly HashSet<SKImage> _readPages = [];
@@ -57,16 +52,13 @@ internal sealed class GpuSheets
 
     private GpuSheet MakeRoom(GRRecordingContext gpu)
     {
-        var height = _sheets.Count > 0 ? _sheets[^1].Height * 2 : FirstHeight;
         if (_sheets.Count > 0 && IsMostlyUnseen())
         {
             _sheets.ForEach(static sheet => sheet.Clear());
             _regions.Clear();
             return _sheets[0];
         }
-        if (height <= MaxHeight)
-            Release();
-        var sheet = new GpuSheet(gpu, Math.Min(height, MaxHeight));
+        var sheet = new GpuSheet(gpu);
         _sheets.Add(sheet);
         return sheet;
     }
