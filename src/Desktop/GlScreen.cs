@@ -11,6 +11,7 @@ namespace Quorvane.Desktop;
 internal sealed unsafe class GlScreen : Screen
 {
     private const uint Renderer = 0x1F01;
+    private const uint Version = 0x1F02;
     private const long TextureMemory = 256 * 1024 * 1024;
 
     /// <summary>Textures unused for this many milliseconds leave the card's memory.</summary>
@@ -47,7 +48,9 @@ internal sealed unsafe class GlScreen : Screen
         // The loop sets the pace.
         SDL_GL_SetSwapInterval(0);
         using var functions = !acceptsSoftware && IsSoftwareRenderer() && QuadRaster.IsSupported ? null : GRGlInterface.Create(FindFunction);
-        if (functions is not null && GRContext.CreateGl(functions) is { } context)
+        // With a stencil buffer, Skia uses shaders that OpenGL 2 can't compile.
+        var options = new GRContextOptions { AvoidStencilBuffers = ReadText(Version).StartsWith('2') };
+        if (functions is not null && GRContext.CreateGl(functions, options) is { } context)
             return new GlScreen(window, gl, context);
         SDL_GL_DestroyContext(gl);
         return null;
@@ -80,9 +83,14 @@ internal sealed unsafe class GlScreen : Screen
 
     private static bool IsSoftwareRenderer()
     {
+        var renderer = ReadText(Renderer);
+        return Array.Exists(SoftwareRenderers, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
+    }
+
+    private static string ReadText(uint name)
+    {
         var getText = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        var renderer = getText is null ? null : Marshal.PtrToStringUTF8((nint)getText(Renderer));
-        return Array.Exists(SoftwareRenderers, name => renderer?.Contains(name, StringComparison.OrdinalIgnoreCase) == true);
+        return getText is null ? "" : Marshal.PtrToStringUTF8((nint)getText(name)) ?? "";
     }
 
     protected override void Prepare()
