@@ -26,6 +26,9 @@ internal abstract unsafe class Screen(SDL_Window* window) : IDisposable
         if (usesGl ?? GlScreen.IsWorthTrying)
         {
             SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+            // Otherwise, macOS offers only OpenGL 2.
+            if (OperatingSystem.IsMacOS())
+                SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
             var window = SDL_CreateWindow(title, width, height, Flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             if (window is not null && GlScreen.TryCreate(window, acceptsSoftware: usesGl == true) is { } screen)
                 return screen;
