@@ -59,7 +59,7 @@ public sealed class QuadBatch : IDisposable
             Add(canvas, sprite.Page, source, target, matrix, tint, fill);
             return;
         }
-        var scale = MathF.Sqrt(AreaScale(source, target, matrix)) * _zoom;
+        var scale = SideScale(source, target, matrix) * _zoom;
         if (pixels.Find(scale) is not { } region)
         {
             Flush(canvas);
@@ -154,6 +154,11 @@ public sealed class QuadBatch : IDisposable
         _raster.Dispose();
         _plainPaint.Dispose();
     }
+
+    /// <summary>By the side that shrinks less: the middle of a frame may be squeezed in one direction only, and must stay sharp in the other.</summary>
+    private static float SideScale(in SKRect source, in SKRect target, in Matrix3x2 matrix) => Math.Max(
+        new Vector2(matrix.M11, matrix.M12).Length() * target.Width / source.Width,
+        new Vector2(matrix.M21, matrix.M22).Length() * target.Height / source.Height);
 
     private static float AreaScale(in SKRect source, in SKRect target, in Matrix3x2 matrix) =>
         MathF.Abs(matrix.GetDeterminant() * target.Width * target.Height) / (source.Width * source.Height);

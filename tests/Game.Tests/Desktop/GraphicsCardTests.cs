@@ -16,7 +16,7 @@ public class GraphicsCardTests
     /// <summary>Antialiasing differs, so squares of this size are compared.</summary>
     private const int Side = 6;
 
-    private const int Tolerance = 24;
+    private const int Tolerance = 14;
 
     [Fact]
     public async Task Lobby_and_battle_look_the_same_through_OpenGL_and_through_memory()
