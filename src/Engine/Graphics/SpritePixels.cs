@@ -7,9 +7,6 @@ internal sealed class SpritePixels(GpuSheets sheets, SKImage page, SKRectI sourc
 {
     private const int MaxHalvings = 3;
 
-    /// <summary>Sprites drawn below this scale flicker unless they are halved first.</summary>
-    private const float SmallScale = 0.5f;
-
     private readonly GpuRegion?[] _regions = new GpuRegion?[MaxHalvings + 1];
 
     public SKRectI Source => source;
@@ -30,5 +27,6 @@ internal sealed class SpritePixels(GpuSheets sheets, SKImage page, SKRectI sourc
         return region;
     }
 
-    private static int HalvingsFor(float scale) => scale >= SmallScale ? 0 : Math.Clamp((int)MathF.Round(-MathF.Log2(scale)), 1, MaxHalvings);
+    /// <summary>As many as leave the sprite no smaller than it is drawn. With fewer, it would flicker.</summary>
+    private static int HalvingsFor(float scale) => Math.Clamp((int)-MathF.Log2(scale), 0, MaxHalvings);
 }
