@@ -51,6 +51,8 @@ internal sealed unsafe class Window : IDisposable
         LinuxDesktop.Prepare();
         // A click that brings the window to the front also counts for the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // Text fields show what an input method hasn't finished. Otherwise, it appears in a corner of the window.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
         X11Errors.Suppress();
