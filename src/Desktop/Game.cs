@@ -172,15 +172,21 @@ internal sealed class Game : IApplication
         Preferences.SaveSwitch(FullScreenKey, isFull);
     }
 
-    public void TextTyped(string text) => Tree.FocusedField?.Type(text);
+    public void TextTyped(string text) => Tree.InputMethod.Type(text);
 
-    public void TextComposed(string text) => Tree.FocusedField?.Compose(text);
+    public void TextComposed(string text) => Tree.InputMethod.Compose(text);
 
     public void Pause() => GameManager.Instance?.GoToBackground();
 
     public void Resume() => GameManager.Instance?.ReturnFromBackground();
 
-    public void FocusChanged(bool hasFocus) => GameManager.LogFocus(hasFocus);
+    public void FocusChanged(bool hasFocus)
+    {
+        // Input methods forget it when the player returns.
+        if (!hasFocus)
+            Tree.FocusedField?.AcceptComposition();
+        GameManager.LogFocus(hasFocus);
+    }
 
     /// <summary>True once everything is saved, or if the player leaves anyway.</summary>
     public async Task<bool> Close()

@@ -20,6 +20,7 @@ public sealed class NodeTree : IDisposable
         (World, Sprites, Fonts) = (world, sprites, fonts);
         _painter = new Painter(sprites);
         Pointer = new Pointer(this);
+        InputMethod = new InputMethod(this);
         Root = new RootNode(this);
     }
 
@@ -27,6 +28,7 @@ public sealed class NodeTree : IDisposable
     public SpriteStore Sprites { get; }
     public FontSet Fonts { get; private set; }
     public Pointer Pointer { get; }
+    public InputMethod InputMethod { get; }
     public Node Root { get; }
 
     /// <summary>The field that receives typed text; null while something covers it, such as a dialog.</summary>

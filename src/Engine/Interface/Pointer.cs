@@ -29,6 +29,7 @@ public sealed class Pointer
     public void Press(Vector2 position)
     {
         Release(Position);
+        _tree.InputMethod.Finish();
         Move(position);
         PressedAt = _tree.World.RealTime;
         var owner = NodeAt(position);

@@ -115,8 +115,19 @@ public class TextField : Label
             Erase();
         _composition = text;
         UpdateText();
-        Tree?.Device?.StartTyping(CaretRect);
+        StartTyping();
     }
+
+    /// <summary>Makes the unfinished text part of the value, and returns it.</summary>
+    public string AcceptComposition()
+    {
+        var text = _composition;
+        if (text.Length > 0)
+            Type(text);
+        return text;
+    }
+
+    internal void StartTyping() => Tree?.Device?.StartTyping(CaretRect);
 
     /// <summary>False for a key that is meant for the screen instead.</summary>
     public bool HandleKey(KeyPress press)
@@ -206,7 +217,7 @@ public class TextField : Label
         _caretShownAt = Tree?.World.RealTime ?? 0;
         UpdateText();
         if (isFocused)
-            Tree!.Device?.StartTyping(CaretRect);
+            StartTyping();
     }
 
     private void MoveTo(int index) => (_caret, _isSelected) = (index, false);

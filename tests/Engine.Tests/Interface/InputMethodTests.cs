@@ -1,0 +1,36 @@
+using Engine.Interface;
+
+namespace Engine.Tests.Interface;
+
+public sealed class InputMethodTests : IDisposable
+{
+    private readonly TextField _field = new TextField(TestTree.Plain).At(0, 0, 600, 60);
+    private readonly TextField _nextField = new TextField(TestTree.Plain).At(0, 100, 600, 60);
+    private readonly TestTree _test;
+    private readonly InputMethod _inputMethod;
+
+    public InputMethodTests()
+    {
+        _test = new TestTree(_field, _nextField);
+        _inputMethod = _test.Tree.InputMethod;
+        _test.Tree.Focus(_field);
+    }
+
+    public void Dispose() => _test.Dispose();
+
+    [Fact]
+    public void A_click_types_the_unfinished_letter_once()
+    {
+        _inputMethod.Type("길");
+        _inputMethod.Compose("동");
+        _test.Click(10, 130);
+        // Some input methods type it as well.
+        _inputMethod.Compose("");
+        _inputMethod.Type("동");
+        Assert.Equal(("길동", ""), (_field.Value, _nextField.Value));
+
+        _inputMethod.Compose("동");
+        _inputMethod.Type("동");
+        Assert.Equal("동", _nextField.Value);
+    }
+}
