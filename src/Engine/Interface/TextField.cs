@@ -133,6 +133,9 @@ public class TextField : Label
     public bool HandleKey(KeyPress press)
     {
         _caretShownAt = Tree?.World.RealTime ?? 0;
+        // On some systems, keys that the input method uses get here, too. Backspace takes back a part of the letter.
+        if (_composition.Length > 0)
+            return true;
         switch (press.Key)
         {
             case Key.V when press.WithCommand:

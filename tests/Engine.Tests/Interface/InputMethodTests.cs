@@ -33,4 +33,17 @@ public sealed class InputMethodTests : IDisposable
         _inputMethod.Type("동");
         Assert.Equal("동", _nextField.Value);
     }
+
+    /// <summary>Some systems report the keys that it uses.</summary>
+    [Theory]
+    [InlineData(Key.Backspace)]
+    [InlineData(Key.Enter)]
+    public void Keys_only_change_the_unfinished_letter(Key key)
+    {
+        _field.Submitted = () => Assert.Fail("Submitted without the last letter.");
+        _inputMethod.Type("길");
+        _inputMethod.Compose("동");
+        Assert.True(_test.Tree.HandleKey(new KeyPress(key, true)));
+        Assert.Equal("길동", _field.Text);
+    }
 }
