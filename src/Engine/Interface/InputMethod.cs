@@ -8,6 +8,9 @@ public sealed class InputMethod
 {
     private readonly NodeTree _tree;
 
+    /// <summary>The field for which the input method is on.</summary>
+    private TextField? _field;
+
     /// <summary>What <see cref="Finish"/> has typed. Some input methods then type it as well.</summary>
     private string _finished = "";
 
@@ -36,5 +39,25 @@ public sealed class InputMethod
         // Restarted, it forgets the composition. Otherwise, the next key could still change it.
         _tree.Device?.StopTyping();
         field.StartTyping();
+    }
+
+    /// <summary>Turns the input method off once the field is gone or covered. It would take the keys of a battle.</summary>
+    internal void FollowFocus()
+    {
+        var field = _tree.FocusedField;
+        if (_field == field)
+            return;
+        // Some input methods answer a restart in the next frame. If they are off by then, they miss the first letter typed later.
+        if (field is null && _finished.Length > 0)
+        {
+            _finished = "";
+            return;
+        }
+        _field?.AcceptComposition();
+        _field = field;
+        if (field is null)
+            _tree.Device?.StopTyping();
+        else
+            field.StartTyping();
     }
 }

@@ -50,6 +50,7 @@ public sealed class NodeTree : IDisposable
     {
         Root.Step(World.RealDeltaTime);
         Refresh();
+        InputMethod.FollowFocus();
     }
 
     /// <summary>Updates every bound value without advancing time.</summary>
@@ -114,10 +115,8 @@ public sealed class NodeTree : IDisposable
             return;
         var previous = _focused;
         _focused = field;
-        previous?.OnFocused(false);
-        field?.OnFocused(true);
-        if (field is null)
-            Device?.StopTyping();
+        previous?.OnFocusChanged();
+        field?.OnFocusChanged();
     }
 
     /// <summary>Focuses the next field of the same form, the first one after the last; false if there is no other.</summary>

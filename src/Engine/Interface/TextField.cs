@@ -213,14 +213,12 @@ public class TextField : Label
         _pressedAt = _caretShownAt;
     }
 
-    internal void OnFocused(bool isFocused)
+    internal void OnFocusChanged()
     {
         _composition = "";
         _isSelected = false;
         _caretShownAt = Tree?.World.RealTime ?? 0;
         UpdateText();
-        if (isFocused)
-            StartTyping();
     }
 
     private void MoveTo(int index) => (_caret, _isSelected) = (index, false);

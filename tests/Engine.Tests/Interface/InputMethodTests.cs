@@ -1,4 +1,6 @@
 using Engine.Interface;
+using Engine.Sound;
+using SkiaSharp;
 
 namespace Engine.Tests.Interface;
 
@@ -8,11 +10,13 @@ public sealed class InputMethodTests : IDisposable
     private readonly TextField _nextField = new TextField(TestTree.Plain).At(0, 100, 600, 60);
     private readonly TestTree _test;
     private readonly InputMethod _inputMethod;
+    private readonly TypingDevice _device = new();
 
     public InputMethodTests()
     {
         _test = new TestTree(_field, _nextField);
         _inputMethod = _test.Tree.InputMethod;
+        _test.Tree.Device = _device;
         _test.Tree.Focus(_field);
     }
 
@@ -45,5 +49,48 @@ public sealed class InputMethodTests : IDisposable
         _inputMethod.Compose("동");
         Assert.True(_test.Tree.HandleKey(new KeyPress(key, true)));
         Assert.Equal("길동", _field.Text);
+    }
+
+    [Fact]
+    public void It_is_off_while_there_is_no_field()
+    {
+        _test.Step(0.02f);
+        Assert.True(_device.IsTyping);
+
+        _inputMethod.Compose("동");
+        _field.IsVisible = false;
+        _test.Step(0.02f);
+        Assert.False(_device.IsTyping);
+
+        _field.IsVisible = true;
+        _test.Step(0.02f);
+        Assert.True(_device.IsTyping);
+        Assert.Equal("동", _field.Value);
+    }
+
+    [Fact]
+    public void It_has_a_frame_to_answer_a_click_before_it_is_turned_off()
+    {
+        _test.Step(0.02f);
+        _inputMethod.Compose("동");
+        _test.Click(10, 500);
+        _test.Step(0.02f);
+        Assert.True(_device.IsTyping);
+        _test.Step(0.02f);
+        Assert.False(_device.IsTyping);
+    }
+
+    private sealed class TypingDevice : IDevice
+    {
+        public bool IsTyping { get; private set; }
+        public bool IsMinimized => false;
+        public string Clipboard { get; set; } = "";
+        public int FrameRate { get; set; }
+        public bool IsFullScreen { get; set; }
+        public Mixer Sound { get; } = new();
+        public void Open(Uri address) { }
+        public void StartTyping(SKRect caret) => IsTyping = true;
+        public void StopTyping() => IsTyping = false;
+        public void Quit() { }
     }
 }
