@@ -184,7 +184,7 @@ internal sealed class Game : IApplication
     {
         // Input methods forget it when the player returns.
         if (!hasFocus)
-            Tree.FocusedField?.AcceptComposition();
+            Tree.InputMethod.Accept();
         GameManager.LogFocus(hasFocus);
     }
 

@@ -11,34 +11,42 @@ public sealed class InputMethod
     /// <summary>The field for which the input method is on.</summary>
     private TextField? _field;
 
-    /// <summary>What <see cref="Finish"/> has typed. Some input methods then type it as well.</summary>
-    private string _finished = "";
+    /// <summary>The last accepted composition. Some input methods then type it as well.</summary>
+    private string _accepted = "";
 
     internal InputMethod(NodeTree tree) => _tree = tree;
 
     public void Type(string text)
     {
-        if (text != _finished)
+        if (text != _accepted)
             _tree.FocusedField?.Type(text);
-        _finished = "";
+        _accepted = "";
     }
 
     public void Compose(string text)
     {
         if (text.Length > 0)
-            _finished = "";
+            _accepted = "";
         _tree.FocusedField?.Compose(text);
     }
 
-    /// <summary>Types the composition as it is. In Korean, there is one after every word.</summary>
+    /// <summary>Types the composition as it is; false if there is none. In Korean, there is one after every word.</summary>
+    public bool Accept()
+    {
+        if (_tree.FocusedField?.AcceptComposition() is not { Length: > 0 } text)
+            return false;
+        _accepted = text;
+        return true;
+    }
+
+    /// <summary>Accepts the composition, which the next key could otherwise still change.</summary>
     internal void Finish()
     {
-        if (_tree.FocusedField is not { } field || field.AcceptComposition() is not { Length: > 0 } text)
+        if (!Accept())
             return;
-        _finished = text;
-        // Restarted, it forgets the composition. Otherwise, the next key could still change it.
+        // Restarted, the input method forgets it.
         _tree.Device?.StopTyping();
-        field.StartTyping();
+        _tree.FocusedField?.StartTyping();
     }
 
     /// <summary>Turns the input method off once the field is gone or covered. It would take the keys of a battle.</summary>
@@ -48,9 +56,9 @@ public sealed class InputMethod
         if (_field == field)
             return;
         // Some input methods answer a restart in the next frame. If they are off by then, they miss the first letter typed later.
-        if (field is null && _finished.Length > 0)
+        if (field is null && _accepted.Length > 0)
         {
-            _finished = "";
+            _accepted = "";
             return;
         }
         _field?.AcceptComposition();

@@ -38,6 +38,16 @@ public sealed class InputMethodTests : IDisposable
         Assert.Equal("동", _nextField.Value);
     }
 
+    /// <summary>The window accepts it then.</summary>
+    [Fact]
+    public void Leaving_the_window_types_the_unfinished_letter_once()
+    {
+        _inputMethod.Compose("동");
+        _inputMethod.Accept();
+        _inputMethod.Type("동");
+        Assert.Equal("동", _field.Value);
+    }
+
     /// <summary>Some systems report the keys that it uses.</summary>
     [Theory]
     [InlineData(Key.Backspace)]
