@@ -182,7 +182,7 @@ internal sealed class Game : IApplication
 
     public void FocusChanged(bool hasFocus)
     {
-        // Input methods forget it when the player returns.
+        // By the time the player returns, the input method has forgotten what it hadn't finished.
         if (!hasFocus)
             Tree.InputMethod.Accept();
         GameManager.LogFocus(hasFocus);
