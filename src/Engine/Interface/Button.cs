@@ -8,7 +8,7 @@ public class Button : Flow
     private const float RepeatDelay = 0.5f;
     private const float MinTouchSize = 84;
 
-    private const float HoverTime = 80;
+    private const float HoverTime = 0.08f;
 
     /// <summary>How many units the left and right edges of a button move outwards under the mouse; less on narrow ones.</summary>
     internal const float HoverGrowth = 7;
@@ -108,7 +108,7 @@ public class Button : Flow
         if (!IsEnabled)
             return;
         (IsDown, _heldSeconds, _hasRepeated) = (true, 0, false);
-        AnimateTo(60, Easing.CubicOut, 0.95f, 6);
+        AnimateTo(0.06f, Easing.CubicOut, 0.95f, 6);
     }
 
     internal override void OnDragged(Touch touch)
@@ -134,7 +134,7 @@ public class Button : Flow
             return;
         IsDown = false;
         if (IsShown)
-            AnimateTo(120, Easing.BackOut, RestScale, 0);
+            AnimateTo(0.12f, Easing.BackOut, RestScale, 0);
     }
 
     protected override void OnStep(float seconds)
@@ -185,12 +185,12 @@ public class Button : Flow
 
     private float RestScale => IsHovered ? 1 + 2 * HoverGrowth / Math.Max(Width, 2 * MinTouchSize) : 1;
 
-    private void AnimateTo(float milliseconds, Easing easing, float scale, float shiftY)
+    private void AnimateTo(float seconds, Easing easing, float scale, float shiftY)
     {
         // Otherwise the one that ends last would win, not the latest.
         _motion?.Stop();
         var (oldScale, oldShiftY) = (Scale.X, Shift.Y);
-        _motion = Animate(milliseconds, easing, progress =>
+        _motion = Animate(seconds, easing, progress =>
         {
             Scale = new Vector2(float.Lerp(oldScale, scale, progress));
             Shift = new Vector2(0, float.Lerp(oldShiftY, shiftY, progress));

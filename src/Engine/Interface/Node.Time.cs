@@ -46,15 +46,15 @@ public partial class Node
     }
 
     /// <summary>Animates something: the action gets the eased progress from 0 to 1. Hiding the node stops it where it is.</summary>
-    public Tween Animate(float milliseconds, Easing easing, Action<float> apply)
+    public Tween Animate(float seconds, Easing easing, Action<float> apply)
     {
-        var tween = new Tween(milliseconds / 1000, easing, apply);
+        var tween = new Tween(seconds, easing, apply);
         (_tweens ??= []).Add(tween);
         return tween;
     }
 
     /// <summary>Waits while the node is shown; continue with <see cref="Tween.Then"/>.</summary>
-    public Tween Delay(float milliseconds) => Animate(milliseconds, Easing.Linear, static _ => { });
+    public Tween Delay(float seconds) => Animate(seconds, Easing.Linear, static _ => { });
 
     /// <summary>Runs an action that depends on the layout: now, and again in the next frame, as a new node has no bounds until then.</summary>
     public Tween NowAndNextFrame(Action action) => Animate(0, Easing.Linear, _ => action());

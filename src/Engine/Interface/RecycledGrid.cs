@@ -30,14 +30,14 @@ public class RecycledGrid(Vector2 cellSize, Func<int> getCount, Func<Slot, Node>
     public Vector2 OffsetOf(int index) => new(0, BoundsOf(index).Top);
 
     /// <summary>Scrolls so that the entry lies in the middle.</summary>
-    public void ShowInMiddle(int index, float milliseconds = 0)
+    public void ShowInMiddle(int index, float seconds = 0)
     {
         Tree?.Refresh();
         if (FindScroll() is not { } scroll)
             return;
         var bounds = BoundsOf(index);
         var top = RectOn(scroll.Content).Top + bounds.MidY;
-        scroll.MoveTo(new Vector2(0, top - scroll.Height / 2), milliseconds);
+        scroll.MoveTo(new Vector2(0, top - scroll.Height / 2), seconds);
         Fill();
     }
 

@@ -104,21 +104,21 @@ public class Scroll : Node
         node.Parent == Content && !SKRect.Inflate(SKRect.Create(_offset.X, _offset.Y, Width, Height), MaxOverflow, MaxOverflow).IntersectsWith(node.Bounds);
 
     /// <summary>Scrolls a node within the content to the middle, at once or smoothly.</summary>
-    public void ShowInMiddle(Node node, float milliseconds = 0)
+    public void ShowInMiddle(Node node, float seconds = 0)
     {
         Tree?.LayOut();
         var bounds = node.RectOn(Content);
-        MoveTo(new Vector2(bounds.MidX - Width / 2, bounds.MidY - Height / 2), milliseconds);
+        MoveTo(new Vector2(bounds.MidX - Width / 2, bounds.MidY - Height / 2), seconds);
     }
 
-    public void MoveTo(Vector2 offset, float milliseconds = 0)
+    public void MoveTo(Vector2 offset, float seconds = 0)
     {
         Tree?.LayOut();
         StopVelocity();
         var from = _offset;
         var to = Vector2.Clamp(offset, Vector2.Zero, MaxOffset);
-        if (milliseconds > 0)
-            Animate(milliseconds, Easing.CubicOut, progress => Offset = Vector2.Lerp(from, to, progress));
+        if (seconds > 0)
+            Animate(seconds, Easing.CubicOut, progress => Offset = Vector2.Lerp(from, to, progress));
         else
             Offset = to;
     }

@@ -20,9 +20,9 @@ public sealed class Tween
     public bool HasEnded { get; private set; }
 
     /// <summary>Delays the start by that much.</summary>
-    public Tween After(float milliseconds)
+    public Tween After(float seconds)
     {
-        _time = -milliseconds / 1000;
+        _time = -seconds;
         return this;
     }
 

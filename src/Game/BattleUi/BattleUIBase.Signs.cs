@@ -5,7 +5,7 @@ public abstract partial class BattleUIBase
 {
     private const float SpeechTime = 3;
     private const float SurpriseTime = 1;
-    private const float NoticeTime = 1500;
+    private const float NoticeTime = 1.5f;
 
     private MoveHint? _moveHint;
     private readonly Node _bossNotice = Group(
@@ -26,7 +26,7 @@ public abstract partial class BattleUIBase
 
     public void ShowSurprise(Character fighter) => Speech.Say(fighter, "!", SurpriseTime);
 
-    public void SetDamagedVignette() => _vignette.Animate(500, Easing.QuadOut, progress => _vignette.Opacity = 0.7f * (1 - progress));
+    public void SetDamagedVignette() => _vignette.Animate(0.5f, Easing.QuadOut, progress => _vignette.Opacity = 0.7f * (1 - progress));
 
     public void ShowBossNotice() => _bossNotice.Animate(NoticeTime, Easing.Swing, progress => _bossNotice.Opacity = Math.Min(1, 3 * progress))
         .WaitingWhile(() => Battle.IsBattlePause);

@@ -3,8 +3,8 @@ namespace Quorvane.BattleUi;
 // Shown over the field before, between and after the rounds.
 public sealed partial class PanelBattlePvp
 {
-    private const float MoveInTime = 450;
-    private const float CoverFadeTime = 400;
+    private const float MoveInTime = 0.45f;
+    private const float CoverFadeTime = 0.4f;
 
     /// <summary>Hides the heroes' return to their positions.</summary>
     private Node Cover() => new Box(Palette.Ink).Filling().ShownWhile(() => match.Step == PvpStep.Change)
@@ -39,7 +39,7 @@ public sealed partial class PanelBattlePvp
             .Styled(TextStyles.Title).At(0, 0, 1080, 80),
         Label("txtCount", () => (match.Step, match.Countdown, match.IsRoundWon), static state => TextOf(state.Step, state.Countdown, state.IsRoundWon))
             .Styled(TextStyles.Display).Sized(150).At(0, 80, 1080, 190)
-            .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(260, Easing.Pop, progress => label.Scale = new Vector2(progress)))
+            .Bound(() => (match.Step, match.Countdown), static (label, _) => label.Animate(0.26f, Easing.Pop, progress => label.Scale = new Vector2(progress)))
             .Bound(() => match.Step == PvpStep.RoundResult && !match.IsRoundWon, static (label, isLost) => label.Color = isLost ? Palette.Bad : Palette.Value),
         Row().Spaced(24).Along(Align.Middle).Each(() => match.RoundCards, skill => SkillArt.FramedIcon(skill, match.Player, 140))
             .At(0, 300, 1080, 150).ShownWhile(() => match.Step == PvpStep.Countdown))

@@ -4,7 +4,7 @@ namespace Quorvane.Shop;
 public sealed class PanelShop : Panel
 {
     private const float Margin = 24;
-    private const float ScrollTime = 350;
+    private const float ScrollTime = 0.35f;
 
     /// <summary>A shop's tab lights up once its top is in this upper part of the view.</summary>
     private const float Threshold = 0.35f;

@@ -3,8 +3,8 @@ namespace Quorvane.Startup;
 /// <summary>Closes a round hole over the screen, changes the scene behind it, and reopens. It can close again while reopening.</summary>
 public sealed class PanelSceneLoad : HoleCover
 {
-    private const float ClosedTime = 100;
-    private const float OpeningDelay = 500;
+    private const float ClosedTime = 0.1f;
+    private const float OpeningDelay = 0.5f;
 
     private static readonly float OpenRadius = Engine.Graphics.Camera.Canvas.Length() / 2;
 
@@ -24,9 +24,9 @@ public sealed class PanelSceneLoad : HoleCover
         StopAnimations();
         var from = IsVisible ? Radius : OpenRadius;
         (IsVisible, BlocksTouch) = (true, true);
-        this.Animate(seconds * 1000, Easing.QuadIn, progress => Radius = from * (1 - progress))
+        this.Animate(seconds, Easing.QuadIn, progress => Radius = from * (1 - progress))
             .Then(() => Delay(ClosedTime)
-                .Then(() => ChangeAndOpen(change, seconds > 0 ? seconds * 1000 : 1000)));
+                .Then(() => ChangeAndOpen(change, seconds > 0 ? seconds : 1)));
     }
 
     private void ChangeAndOpen(Action change, float openingTime)

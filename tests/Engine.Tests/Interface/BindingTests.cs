@@ -40,7 +40,7 @@ public sealed class BindingTests
         var node = new Node();
         using var test = new TestTree(node);
         test.World.HoldTime();
-        node.Animate(1000, Easing.Linear, value => progress = value).After(500);
+        node.Animate(1, Easing.Linear, value => progress = value).After(0.5f);
         var routine = node.Start(Count());
         test.Step(1);
         Assert.Equal(0.5f, progress, 0.03f);
@@ -72,7 +72,7 @@ public sealed class BindingTests
         var progress = 0f;
         var node = new Node();
         using var test = new TestTree(node);
-        node.Animate(1000, Easing.Linear, value => progress = value).Forever();
+        node.Animate(1, Easing.Linear, value => progress = value).Forever();
         test.Step(2.5f);
         Assert.Equal(0.5f, progress, 0.05f);
     }

@@ -19,7 +19,7 @@ public sealed class ControlsSketch : IExhibit
             Button("btnOk", Ignore, () => "Save").Primary().Sharing()).Spaced(20).Wide(824),
         CloseButton(Ignore))).Filling().WhenShown(OpenList);
 
-    private static void OpenList(Node node) => node.Animate(100, Easing.Linear, _ => { }).Then(() => ((Dropdown)node.Find("server")!).Open());
+    private static void OpenList(Node node) => node.Animate(0.1f, Easing.Linear, _ => { }).Then(() => ((Dropdown)node.Find("server")!).Open());
 
     private static void Ignore() { }
 }

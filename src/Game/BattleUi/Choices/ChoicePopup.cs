@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>A choice over the paused battle: a ribbon, what there is to choose, and buttons below.</summary>
 internal abstract class ChoicePopup<T>(T choice) : Popup where T : BattleChoice
 {
-    private const float ShrinkTime = 200;
+    private const float ShrinkTime = 0.2f;
 
     /// <summary>From the pick to the end of the popup.</summary>
-    private const float ClosingTime = 500;
+    private const float ClosingTime = 0.5f;
 
     protected T Choice => choice;
 

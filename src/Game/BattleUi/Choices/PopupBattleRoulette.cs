@@ -7,8 +7,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 {
     private const int TurnsPerWinner = 10;
     private const float TurnsPerSecond = 10;
-    private const float SlowDownTime = 2000;
-    private const float ResultDelay = 200;
+    private const float SlowDownTime = 2;
+    private const float ResultDelay = 0.2f;
 
     private readonly AutoAction _autoSpin;
     private readonly Wheel _wheel;
@@ -44,7 +44,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             Battle.SetAutoPlayStatus(BattleAutoPlayState.SpinningRoulette);
         SFXManager.Instance.PlaySound(SFXType.slotmachine_start);
         var turns = TurnsPerWinner * Choice.WinnerIndices.Count;
-        _wheel.Animate(turns / TurnsPerSecond * 1000, Easing.Linear, progress =>
+        _wheel.Animate(turns / TurnsPerSecond, Easing.Linear, progress =>
         {
             TurnTo(-360 * turns * progress);
             ShowWinners(1 + (int)(turns * progress / TurnsPerWinner));

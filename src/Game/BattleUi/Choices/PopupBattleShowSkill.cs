@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Shows the skills the hero has just learned, one after another.</summary>
 internal sealed class PopupBattleShowSkill : ChoicePopup<GainedSkillsChoice>
 {
-    private const float MinDisplayTime = 500;
+    private const float MinDisplayTime = 0.5f;
 
     private readonly Node _card = Group().At(40, 700, 1000, SkillCardView.NormalHeight);
     private readonly AutoAction _autoContinue;

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Skills dropped by a beaten boss, revealed one after another. The hero takes the marked one.</summary>
 internal sealed class PopupBossSkillSelect : ChoicePopup<BossSkillChoice>
 {
-    private const float RevealInterval = 300;
+    private const float RevealInterval = 0.3f;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly AutoAction _autoPick;

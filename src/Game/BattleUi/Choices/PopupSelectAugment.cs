@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Three augments, one of which the hero keeps for the whole battle. Each can be rerolled once.</summary>
 internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
 {
-    private const float AppearTime = 600;
+    private const float AppearTime = 0.6f;
 
     private readonly Flow _slots = Column().Spaced(24).At(40, 446);
     private readonly AutoAction _autoPick;
@@ -33,7 +33,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
     private Node Slot(int slot)
     {
         var card = Touchable($"augment{slot}", () => Take(slot), FaceOf(slot)).As(KeyRole.Card).Sized(1000, SkillCardView.NormalHeight);
-        card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress)).After(100 * slot);
+        card.Animate(0.26f, Easing.Pop, progress => card.Scale = new Vector2(progress)).After(0.1f * slot);
         return card;
     }
 
@@ -59,7 +59,7 @@ internal sealed class PopupSelectAugment : ChoicePopup<AugmentChoice>
         _autoPick.Restart();
         Choice.Reroll(slot);
         var card = _slots.Children[slot];
-        card.Animate(260, Easing.Pop, progress => card.Scale = new Vector2(progress));
+        card.Animate(0.26f, Easing.Pop, progress => card.Scale = new Vector2(progress));
     }
 
     private void PickAutomatically()

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>A closed book; once it is open, the hero learns one of its skills.</summary>
 internal sealed class PopupSkillBook : ChoicePopup<SkillBookChoice>
 {
-    private const float OpeningTime = 1000;
+    private const float OpeningTime = 1;
 
     private readonly Flow _cards = Column().Spaced(24).At(40, 446);
     private readonly UIButton _book;

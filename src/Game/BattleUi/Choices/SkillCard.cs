@@ -7,7 +7,7 @@ internal sealed class SkillCard : UIButton
 {
     private const float FoldedWidth = 270;
     private const float UnfoldedWidth = 1000;
-    private const float UnfoldTime = 100;
+    private const float UnfoldTime = 0.1f;
 
     /// <summary>How far the face may overlap the card's edge.</summary>
     private const float Overlap = 20;

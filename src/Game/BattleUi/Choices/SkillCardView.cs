@@ -103,7 +103,7 @@ internal sealed class SkillCardView : Node
         for (var star = 0; star <= children.Count; star++)
         {
             row.Add(Group(Icon("ui_star_off", size), star > currentStar ? null : star < currentStar ? Icon("ui_star", size) : Icon("ui_star", size)
-                .WhenShown(static icon => icon.Animate(1000, Easing.Swing, progress => icon.Opacity = progress).Forever())));
+                .WhenShown(static icon => icon.Animate(1, Easing.Swing, progress => icon.Opacity = progress).Forever())));
         }
         return row;
     }

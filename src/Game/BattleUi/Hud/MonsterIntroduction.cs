@@ -55,6 +55,6 @@ internal sealed class MonsterIntroduction : Node
             return;
         _remainingTime = DisplayTime;
         this.SlideIn();
-        Animate(180, Easing.Linear, progress => Opacity = progress);
+        Animate(0.18f, Easing.Linear, progress => Opacity = progress);
     }
 }

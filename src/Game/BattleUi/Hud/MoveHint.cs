@@ -16,7 +16,7 @@ internal sealed class MoveHint : Node
     {
         _onEnd = onEnd;
         var hand = Icon("ui_hand", 110).CenterAt(PadSize / 2, PadSize / 2 + 30);
-        hand.Animate(1600, Easing.Linear, progress => hand.Shift = new Vector2(HandSwing * MathF.Sin(progress * MathF.Tau), 0)).Forever();
+        hand.Animate(1.6f, Easing.Linear, progress => hand.Shift = new Vector2(HandSwing * MathF.Sin(progress * MathF.Tau), 0)).Forever();
         this.Named("moveHint").At(24, bottom - PadSize - 60, 1032, PadSize).Add(
             Icon("pad", PadSize).Faded(0.7f), hand,
             Column(Paragraph("txtMove", text).Sized(30),

@@ -74,7 +74,7 @@ internal sealed class PanelBattleSkillGacha : Node
             Finish();
             if (_machine.WonSkill is not null)
             {
-                _rays.Animate(900, Easing.Swing, progress => _rays.Opacity = progress);
+                _rays.Animate(0.9f, Easing.Swing, progress => _rays.Opacity = progress);
                 return;
             }
             SFXManager.Instance.PlaySound(SFXType.Fail);

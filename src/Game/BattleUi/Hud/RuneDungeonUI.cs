@@ -41,7 +41,7 @@ internal sealed class RuneDungeonUI : Node
             .Bound(IsEarned, static (cell, isEarned) =>
             {
                 if (isEarned)
-                    cell.Animate(300, Easing.Pop, progress => cell.Scale = new Vector2(progress));
+                    cell.Animate(0.3f, Easing.Pop, progress => cell.Scale = new Vector2(progress));
             });
     }
 

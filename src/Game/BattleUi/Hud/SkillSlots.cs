@@ -20,7 +20,7 @@ internal sealed class SkillSlots : Node
     private const int SlotsPerRow = 8;
 
     /// <summary>A slot lights up whenever its skill is cast.</summary>
-    private const float GlintTime = 260;
+    private const float GlintTime = 0.26f;
 
     private static readonly SKColor Shade = new(0x900E1F33);
 

@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Fires the hero's ultimate skill; its ring shows how far that is charged.</summary>
 internal sealed class UltimateButton : Node
 {
-    private const float FlashTime = 250;
+    private const float FlashTime = 0.25f;
 
     private readonly Ring _gauge = new(Palette.Ultimate, 24);
 

@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>How a match of the arena ended, and what it did to the rating.</summary>
 internal sealed class PopupPvpResult(PvpBattleManager match, BattleResult result) : Popup
 {
-    private const float CountDelay = 1000;
-    private const float CountTime = 800;
-    private const float NewTierDelay = 700;
-    private const float NewTierTime = 260;
+    private const float CountDelay = 1;
+    private const float CountTime = 0.8f;
+    private const float NewTierDelay = 0.7f;
+    private const float NewTierTime = 0.26f;
 
     private readonly long _oldRating = (result.Score - result.SubScore).ToLong();
     private readonly long _ratingChange = result.SubScore.ToLong();

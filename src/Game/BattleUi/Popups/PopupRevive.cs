@@ -3,7 +3,7 @@ namespace Quorvane.BattleUi;
 /// <summary>Offers a fallen hero his one revival.</summary>
 internal sealed class PopupRevive(BattleManager battle) : Popup
 {
-    private const float DeclineDelay = 1000;
+    private const float DeclineDelay = 1;
 
     private bool _canDecline;
 
@@ -18,7 +18,7 @@ internal sealed class PopupRevive(BattleManager battle) : Popup
         Group(
             Button("btnNoRevive", () => CloseThen(battle.DeclineRevive), static () => Lang.K.main_nothanks)
                 .Neutral().As(KeyRole.Back).Wide(400).Centered().ShownWhile(() => _canDecline)
-                .WhenShown(static button => button.Animate(200, Easing.Pop, progress => button.Scale = new Vector2(progress))))
+                .WhenShown(static button => button.Animate(0.2f, Easing.Pop, progress => button.Scale = new Vector2(progress))))
             .Sized(InnerWidth, 108));
 
     protected override void OnShown() => Delay(DeclineDelay).Then(() => _canDecline = true);

@@ -3,10 +3,10 @@ namespace Quorvane.BattleUi;
 /// <summary>How the battle went, what it brought, and the way home.</summary>
 internal sealed class PopupStageResult(BattleManager battle, BattleResult result) : Popup
 {
-    private const float RewardsDelay = 500;
+    private const float RewardsDelay = 0.5f;
     private const float RewardsHeight = 480;
-    private const float StarsDelay = 400;
-    private const float StarInterval = 100;
+    private const float StarsDelay = 0.4f;
+    private const float StarInterval = 0.1f;
 
     private readonly List<ItemBase> _rewards = [.. result.Rewards.Where(static reward => reward is not SkillItem)];
     private readonly List<ItemBase> _pages = [.. result.Rewards.Where(static reward => reward is SkillItem)];
@@ -79,7 +79,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     {
         var grid = ItemGrid("rewards", () => _rewards).UpTo(RewardsHeight);
         // No overshoot, because the list would clip it.
-        grid.WhenShown(static grid => grid.Animate(260, Easing.CubicOut, progress => grid.Content.Scale = new Vector2(progress)).After(RewardsDelay));
+        grid.WhenShown(static grid => grid.Animate(0.26f, Easing.CubicOut, progress => grid.Content.Scale = new Vector2(progress)).After(RewardsDelay));
         return Column(grid).Padded(20, 0).OnWell().Wide(InnerWidth).Across(Align.Stretch).ShownWhile(() => _rewards.Count > 0);
     }
 }

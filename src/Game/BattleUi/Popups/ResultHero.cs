@@ -29,7 +29,7 @@ internal static class ResultHero
         figure.Hold(weapon);
         return Group(
             Icon("rays", 760).Centered().Faded(0.6f).Rotating(),
-            figure.Filling().WhenShown(static hero => hero.Delay(420).Then(() => hero.Play(Motion.Strike))))
+            figure.Filling().WhenShown(static hero => hero.Delay(0.42f).Then(() => hero.Play(Motion.Strike))))
             .Sized(Size, Size).Pinned(0.5f, 0, 0, -Size - Gap)
             .Bound(() => result.Bounds.Top,
                 static (winner, top) => (winner.TransformOrigin, winner.Scale) = (new Vector2(0.5f, 1), new Vector2(Math.Min(1, (top - Gap) / Height))));

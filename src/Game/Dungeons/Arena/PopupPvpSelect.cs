@@ -3,7 +3,7 @@ namespace Quorvane.Dungeons;
 /// <summary>Five opponents, each with the points to win or lose.</summary>
 public sealed class PopupPvpSelect(PvpManager arena) : Popup
 {
-    private const float RevealInterval = 50;
+    private const float RevealInterval = 0.05f;
 
     private IReadOnlyList<RankData> _opponents = [];
     private long _rating;
@@ -41,7 +41,7 @@ public sealed class PopupPvpSelect(PvpManager arena) : Popup
             Button("btnStart", () => StartBattle(opponent()), Label(static () => Lang.K.main_pref_pvp_member_btn_start).Styled(TextStyles.Button),
                 Icon("atlas_main_icon_pvpticket", 48)).Guarded().Sized(220, 108))
             .Spaced(20).Padded(20, 16).OnCard().High(176)
-            .WhenShown(row => row.Animate(200, Easing.BackOut, progress => row.Scale = new Vector2(progress)).After(revealDelay));
+            .WhenShown(row => row.Animate(0.2f, Easing.BackOut, progress => row.Scale = new Vector2(progress)).After(revealDelay));
     }
 
     private (int Win, int Loss) PointsAgainst(RankData opponent) => PvpMatchPointTable.GetPoints(_rating, opponent.score);

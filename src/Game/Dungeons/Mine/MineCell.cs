@@ -37,10 +37,10 @@ internal sealed class MineCell : Node
             return;
         }
         IsMoving = true;
-        Animate(320, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-SlideDistance * progress, 0), new Vector2(1 - progress))).Then(() =>
+        Animate(0.32f, Easing.QuadIn, progress => (Shift, Scale) = (new Vector2(-SlideDistance * progress, 0), new Vector2(1 - progress))).Then(() =>
         {
             _shownTile = tile;
-            Animate(340, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(SlideDistance * (1 - progress), 0), new Vector2(progress)))
+            Animate(0.34f, Easing.CubicOut, progress => (Shift, Scale) = (new Vector2(SlideDistance * (1 - progress), 0), new Vector2(progress)))
                 .Then(() => IsMoving = false);
         });
     }
@@ -48,7 +48,7 @@ internal sealed class MineCell : Node
     /// <summary>Skips to the end of the animation when the screen closes.</summary>
     public void FinishAnimation() => (IsMoving, _shownTile, Shift, Scale) = (false, Tile, default, Vector2.One);
 
-    public void Shake() => Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 19) * 9 * (1 - progress), 0));
+    public void Shake() => Animate(0.18f, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 19) * 9 * (1 - progress), 0));
 
     private CurrencyType? Reward =>
         _shownTile is { IsOpen: true, IsGet: false, Reward: not CurrencyType.None } tile && tile.Type.IsChart() ? tile.Reward : null;

@@ -39,7 +39,7 @@ public sealed class MineGiftPopup(Tier tier, IReadOnlyList<ItemBase> rewards) : 
         .Bound(() => _shownResults[index], static (mark, result) =>
         {
             if (result is not null)
-                mark.Animate(260, Easing.Pop, progress => mark.Scale = new Vector2(progress));
+                mark.Animate(0.26f, Easing.Pop, progress => mark.Scale = new Vector2(progress));
         });
 
     private void OpenStep()
@@ -51,12 +51,12 @@ public sealed class MineGiftPopup(Tier tier, IReadOnlyList<ItemBase> rewards) : 
         if (_results[next])
         {
             _shownTier++;
-            _box.Animate(320, Easing.BackOut, progress => _box.Scale = new Vector2(float.Lerp(1.3f, 1, progress)));
+            _box.Animate(0.32f, Easing.BackOut, progress => _box.Scale = new Vector2(float.Lerp(1.3f, 1, progress)));
             SFXManager.Instance.PlaySound(SFXType.UI_Success);
         }
         else
         {
-            _box.Animate(240, Easing.Linear, progress => _box.Shift = new Vector2(MathF.Sin(progress * 19) * 16 * (1 - progress), 0));
+            _box.Animate(0.24f, Easing.Linear, progress => _box.Shift = new Vector2(MathF.Sin(progress * 19) * 16 * (1 - progress), 0));
             SFXManager.Instance.PlaySound(SFXType.Miss);
         }
         if (next == TryCount - 1)
@@ -67,7 +67,7 @@ public sealed class MineGiftPopup(Tier tier, IReadOnlyList<ItemBase> rewards) : 
     {
         yield return Wait.RealSeconds(0.5f);
         SFXManager.Instance.PlaySound(SFXType.OpenGetReward);
-        _box.Animate(500, Easing.QuadIn, progress => (_box.Scale, _box.Opacity) = (new Vector2(1 + progress), 1 - progress));
+        _box.Animate(0.5f, Easing.QuadIn, progress => (_box.Scale, _box.Opacity) = (new Vector2(1 + progress), 1 - progress));
         yield return Wait.RealSeconds(0.6f);
         CloseQuietly();
         UIManager.Instance.PopGetReward(rewards);

@@ -62,7 +62,7 @@ public sealed class LobbyTabs : Node
     private static UIButton CurrentTab(UIButton button, ViewLocale locale) => button.With(
         FrameArt("nav_on").Ordered(-2),
         Icon(locale.GetImage()?.Name, 136).Pinned(0.5f, 0, 0, 22)
-            .WhenShown(static icon => icon.Animate(220, Easing.BackOut, progress => icon.Scale = new Vector2(float.Lerp(0.7f, 1, progress)))),
+            .WhenShown(static icon => icon.Animate(0.22f, Easing.BackOut, progress => icon.Scale = new Vector2(float.Lerp(0.7f, 1, progress)))),
         MenuName(locale).Sized(38).Outlined().Pinned(0.5f, 1, 0, 10));
 
     private UIButton OtherTab(UIButton button, ViewLocale locale) => button.With(

@@ -104,10 +104,10 @@ public sealed class PopupChapterReward(ChapterRewardTrack track, CharacterManage
             .Badged(() => track.StateOf(reward) == ChapterRewardState.Ready).Sized(ChestSize, ChestSize);
     }
 
-    private void Select(int index, float milliseconds = 350)
+    private void Select(int index, float seconds = 0.35f)
     {
         _selectedIndex = Math.Clamp(index, 0, track.Rewards.Count - 1);
-        _scroll!.ShowInMiddle(_chests[_selectedIndex], milliseconds);
+        _scroll!.ShowInMiddle(_chests[_selectedIndex], seconds);
     }
 
     private void Take()

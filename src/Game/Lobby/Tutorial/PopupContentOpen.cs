@@ -41,7 +41,7 @@ public sealed class PopupContentOpen : Popup
     {
         (_icon.Shift, _icon.Scale) = (default, default);
         yield return Wait.RealSeconds(0.2f);
-        _icon.Animate(300, Easing.BackOut, progress => _icon.Scale = new Vector2(2 * progress));
+        _icon.Animate(0.3f, Easing.BackOut, progress => _icon.Scale = new Vector2(2 * progress));
         yield return Wait.RealSeconds(0.3f);
         _hasAppeared = true;
         yield return Wait.Until(() => _isClosing);
@@ -49,9 +49,9 @@ public sealed class PopupContentOpen : Popup
         var offset = target.IsEmpty ? default : new Vector2(target.MidX - 540, target.MidY - 900);
         // Back up, then fly off.
         var pullBack = offset == default ? default : -Vector2.Normalize(offset) * 160;
-        _icon.Animate(260, Easing.CubicOut, progress => _icon.Shift = pullBack * progress);
+        _icon.Animate(0.26f, Easing.CubicOut, progress => _icon.Shift = pullBack * progress);
         yield return Wait.RealSeconds(0.26f);
-        _icon.Animate(300, Easing.QuadIn, progress =>
+        _icon.Animate(0.3f, Easing.QuadIn, progress =>
             (_icon.Shift, _icon.Scale) = (Vector2.Lerp(pullBack, offset, progress), new Vector2(float.Lerp(2, 0.5f, progress))));
         yield return Wait.RealSeconds(0.4f);
         Close();

@@ -48,14 +48,14 @@ public sealed class PopupTutorial : Node
     public PopupTutorial()
     {
         _focus = new Box(new SKColor(0), 30) { Border = 8, BorderColor = Palette.Value }.Named("focusGroup")
-            .WhenShown(static focus => focus.Animate(700, Easing.Swing, progress => focus.Opacity = 1 - 0.5f * progress).Forever());
+            .WhenShown(static focus => focus.Animate(0.7f, Easing.Swing, progress => focus.Opacity = 1 - 0.5f * progress).Forever());
         _hand = Icon("ui_hand", HandSize).Named("handIndicator").ShownWhile(() => _text.Length == 0)
-            .WhenShown(hand => hand.Animate(700, Easing.Swing, progress => hand.Shift = _tapDirection * (TapDistance * progress)).Forever());
+            .WhenShown(hand => hand.Animate(0.7f, Easing.Swing, progress => hand.Shift = _tapDirection * (TapDistance * progress)).Forever());
         (_hand.Pivot, _hand.TransformOrigin) = (Fingertip, Fingertip);
         _caption = Row(Label("txtTutorialText", () => _text).Sized(34))
             .Padded(36, 7).OnPill().At(0, 0).Named("textIndicator").ShownWhile(() => _text.Length > 0);
         _arrow = Icon("ui_arrow", ArrowSize).Named("arrow").ShownWhile(() => _text.Length > 0)
-            .WhenShown(static arrow => arrow.Animate(500, Easing.Swing, progress => arrow.Scale = new Vector2(1 + 0.4f * progress)).Forever());
+            .WhenShown(static arrow => arrow.Animate(0.5f, Easing.Swing, progress => arrow.Scale = new Vector2(1 + 0.4f * progress)).Forever());
         this.Named("PopupTutorial").Filling().Ordered(Layers.Tutorial).With(_focus, _caption, _arrow, _hand)
             .ShownWhile(FindTarget)
             // Another page has other texts to avoid, though its tab doesn't move.

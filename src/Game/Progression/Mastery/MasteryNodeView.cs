@@ -29,8 +29,8 @@ public sealed class MasteryNodeView : Node
 
     public void PlayLevelUpFx()
     {
-        _glow.Animate(500, Easing.CubicOut, progress => (_glow.Opacity, _glow.Rotation) = (1 - progress, 90 * progress));
-        Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.85f, 1, progress)));
+        _glow.Animate(0.5f, Easing.CubicOut, progress => (_glow.Opacity, _glow.Rotation) = (1 - progress, 90 * progress));
+        Animate(0.26f, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.85f, 1, progress)));
     }
 
     private static SKColor ColorOf(MasteryData node, bool isOpen) =>

@@ -102,6 +102,6 @@ public sealed class PanelUpgradeMastery : Flow
     private void Reset()
     {
         _mastery.ResetMastery(_node);
-        _scroll.ShowInMiddle(_graph.ViewOf(_node)!, 350);
+        _scroll.ShowInMiddle(_graph.ViewOf(_node)!, 0.35f);
     }
 }

@@ -59,9 +59,9 @@ public sealed partial class RuneExcavationBoard
             Start(_multiply);
             yield break;
         }
-        _chest.Animate(600, Easing.Linear, progress => _chest.Shift = new Vector2(MathF.Sin(progress * progress * 60) * 12 * (1 - 0.7f * progress), 0));
+        _chest.Animate(0.6f, Easing.Linear, progress => _chest.Shift = new Vector2(MathF.Sin(progress * progress * 60) * 12 * (1 - 0.7f * progress), 0));
         yield return Wait.RealSeconds(0.6f);
-        _chest.Animate(240, Easing.BackOut, progress => _chest.Scale = new Vector2(float.Lerp(0.92f, 1, progress)));
+        _chest.Animate(0.24f, Easing.BackOut, progress => _chest.Scale = new Vector2(float.Lerp(0.92f, 1, progress)));
         ShowRewards();
     }
 

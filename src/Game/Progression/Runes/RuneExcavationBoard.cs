@@ -79,7 +79,7 @@ public sealed partial class RuneExcavationBoard : Node
                 .Bound(() => _tiles[index] is null, static (icon, isCovered) => icon.Filling(isCovered ? 0 : 30)));
         return Touchable("cell" + index, () => Dig(index), FrameArt("well").Ordered(-1), face.Filling())
             .Sized(CellSide, CellSide)
-            .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 260 : 0, Easing.Pop, progress => face.Scale = new Vector2(progress)));
+            .Bound(() => _tiles[index] is not null, (_, isOpen) => face.Animate(isOpen ? 0.26f : 0, Easing.Pop, progress => face.Scale = new Vector2(progress)));
     }
 
     private Flow LevelBar() => Row(
@@ -141,7 +141,7 @@ public sealed partial class RuneExcavationBoard : Node
             // Leaving the tab may have stopped the last key while it was still large.
             (key.Opacity, key.Scale) = (isFound ? 1 : 0.25f, Vector2.One);
             if (isFound)
-                key.Animate(300, Easing.BackOut, progress => key.Scale = new Vector2(float.Lerp(3, 1, progress)));
+                key.Animate(0.3f, Easing.BackOut, progress => key.Scale = new Vector2(float.Lerp(3, 1, progress)));
         });
 
     private Flow TileGauge(string name, RuneExcavationTileType type, Func<string> title, Func<int, string> effect)

@@ -105,8 +105,8 @@ public sealed class PopupStatueResult : Popup
         public void ShowTier(Tier tier)
         {
             _tier = tier;
-            _shine.Animate(500, Easing.CubicOut, progress => (_shine.Opacity, _shine.Rotation) = (1 - progress, 60 * progress));
-            Animate(260, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.9f, 1, progress)));
+            _shine.Animate(0.5f, Easing.CubicOut, progress => (_shine.Opacity, _shine.Rotation) = (1 - progress, 60 * progress));
+            Animate(0.26f, Easing.BackOut, progress => Scale = new Vector2(float.Lerp(0.9f, 1, progress)));
         }
 
         public void Stop() => _slot.IsInfinityWait = false;

@@ -21,7 +21,7 @@ public sealed class StatueCard : Node
     }
 
     /// <summary>A copy has arrived.</summary>
-    public void PlayGetAnimation() => Animate(150, Easing.CubicOut, progress => Scale = new Vector2(float.Lerp(1.05f, 1, progress)));
+    public void PlayGetAnimation() => Animate(0.15f, Easing.CubicOut, progress => Scale = new Vector2(float.Lerp(1.05f, 1, progress)));
 
     /// <summary>What stays hidden until the reels stop.</summary>
     private readonly record struct Growth(int Level, BigInteger Copies, int Needed, bool IsFull)

@@ -23,12 +23,12 @@ public sealed class PopupPreviewUpgrade(UpgradeManager upgrades) : Popup
     private static int IndexOf(UpgradeTierInfo tier) => tier.GetTotalMinorTier(UpgradeManager.UpgradeTierLimits) - 1;
 
     private UIButton MajorTierButton(UpgradeTierType tier) => Touchable("btn" + tier,
-        () => Show(IndexOf(tier == CurrentTier.MajorTier ? CurrentTier : new UpgradeTierInfo(tier, 1)), 350),
+        () => Show(IndexOf(tier == CurrentTier.MajorTier ? CurrentTier : new UpgradeTierInfo(tier, 1)), 0.35f),
         new Ring(Palette.Value, 8).Filling().ShownWhile(() => CurrentTier.MajorTier == tier),
         Icon(tier.GetImage()?.Name, 92).Bound(() => tier > CurrentTier.MajorTier, static (badge, isAhead) => badge.Opacity = isAhead ? 0.45f : 1))
         .Sized(110, 110);
 
-    private void Show(int index, float milliseconds) => ((RecycledGrid)_list!.Content).ShowInMiddle(index, milliseconds);
+    private void Show(int index, float seconds) => ((RecycledGrid)_list!.Content).ShowInMiddle(index, seconds);
 
     private Node TierRow(Func<UpgradeTierInfo> tier) => Row(
         Column(

@@ -83,7 +83,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         {
             (cell.Opacity, cell.IsEnabled) = (isRevealed ? 1 : 0, isRevealed);
             if (isRevealed)
-                cell.Animate(260, Easing.Pop, progress => cell.Scale = new Vector2(progress));
+                cell.Animate(0.26f, Easing.Pop, progress => cell.Scale = new Vector2(progress));
         });
 
     private static bool IsSuperior(ItemBase item) => item is EquipmentItem { IsSuperior: true };
@@ -92,7 +92,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
     {
         if (!IsSkipped)
         {
-            _chest.Animate(OpeningTime * 1000, Easing.Linear,
+            _chest.Animate(OpeningTime, Easing.Linear,
                 progress => (_chest.Rotation, _chest.Scale) = (MathF.Sin(progress * 40) * 7 * progress, new Vector2(0.8f + 0.3f * progress)));
             yield return Wait.RealSeconds(OpeningTime);
             var order = _items.Count < MaxItems ? Enumerable.Range(0, _items.Count) : Enumerable.Range(0, _items.Count).Shuffle(0);
@@ -117,7 +117,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         var (from, to) = (_chest.Position, new Vector2(cellBounds.MidX, cellBounds.MidY));
         var controlPoint = (from + to) / 2 + new Vector2(0, Vector2.Distance(from, to) * Session.Current.World.Random.Range(-0.6f, 0.1f));
         (trail.IsVisible, trail.Tint, trail.Scale) = (true, Palette.Of(_items[index].Tier), new Vector2(IsSuperior(_items[index]) ? 1.5f : 1));
-        trail.Animate(FlightTime * 1000, Easing.Linear, progress =>
+        trail.Animate(FlightTime, Easing.Linear, progress =>
             trail.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from)
             .Then(() => Land(index));
     }
@@ -128,7 +128,7 @@ public sealed class PopupSummonResultFixedGrid : Popup
         _isRevealed[index] = true;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
         if (IsSuperior(_items[index]))
-            _grid.Animate(ShakeTime * 1000, Easing.Linear,
+            _grid.Animate(ShakeTime, Easing.Linear,
                 progress => _grid.Shift = new Vector2(MathF.Sin(progress * 90), MathF.Cos(progress * 70)) * 12 * (1 - progress));
     }
 

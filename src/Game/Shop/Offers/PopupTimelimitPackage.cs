@@ -3,7 +3,7 @@ namespace Quorvane.Shop;
 public sealed class PopupTimelimitPackage(TimeLimitedPackageManager offers, ShopManager shops) : Popup
 {
     private const float TabWidth = 190;
-    private const float ScrollTime = 250;
+    private const float ScrollTime = 0.25f;
 
     private Scroll _tabs = null!;
     private ShopDataContainer? _selected;

@@ -49,7 +49,7 @@ public sealed class TabButtonGroup : Scroll
         else
             Selected.Value = selected;
         if (IsShown && _tabs.Count > 0)
-            ShowInMiddle(_tabs[selected].Button, _isReady ? 250 : 0);
+            ShowInMiddle(_tabs[selected].Button, _isReady ? 0.25f : 0);
     }
 
     /// <summary>Chooses the first tab that has a badge, or else the first.</summary>

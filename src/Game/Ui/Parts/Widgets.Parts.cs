@@ -21,7 +21,7 @@ public static partial class Widgets
                 var from = lastFraction < 0 ? fraction : bar.Value;
                 lastFraction = fraction;
                 bar.StopAnimations();
-                bar.Animate(from == fraction ? 0 : 400, Easing.CubicOut, progress => bar.Value = float.Lerp(from, fraction, progress));
+                bar.Animate(from == fraction ? 0 : 0.4f, Easing.CubicOut, progress => bar.Value = float.Lerp(from, fraction, progress));
             });
     }
 

@@ -38,11 +38,11 @@ internal sealed class CurrencyFlight : Node
         {
             var angle = random.Range(0, MathF.Tau);
             scatterPosition += new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * random.Range(50, 300);
-            var scatterTime = random.Range(500, 700);
+            var scatterTime = random.Range(0.5f, 0.7f);
             icon.Animate(scatterTime, Easing.SineOut, progress => icon.Shift = (scatterPosition - start) * progress);
-            delay = scatterTime + random.Range(0, 300);
+            delay = scatterTime + random.Range(0, 0.3f);
         }
-        icon.Animate(MoveTime * 1000, Easing.QuadIn, progress => Move(icon, progress, start, scatterPosition, target)).After(delay).Then(() => Land(icon));
+        icon.Animate(MoveTime, Easing.QuadIn, progress => Move(icon, progress, start, scatterPosition, target)).After(delay).Then(() => Land(icon));
     }
 
     private static void Move(Image icon, float progress, Vector2 start, Vector2 scatterPosition, Node target)
@@ -57,7 +57,7 @@ internal sealed class CurrencyFlight : Node
     private void Land(Image icon)
     {
         _onLanded?.Invoke();
-        icon.Animate(160, Easing.CubicOut, progress => (icon.Opacity, icon.Scale) = (1 - progress, new Vector2(0.7f + progress))).Then(() =>
+        icon.Animate(0.16f, Easing.CubicOut, progress => (icon.Opacity, icon.Scale) = (1 - progress, new Vector2(0.7f + progress))).Then(() =>
         {
             if (--_flyingCount > 0)
                 return;

@@ -3,7 +3,9 @@ namespace Quorvane.Ui;
 /// <summary>Counts the hero's power up or down to its new value, with the remaining change beside it.</summary>
 internal sealed class PopupBattlePower : Flow
 {
-    private const float Pause = 500;
+    private const float Pause = 0.5f;
+    private const float MaxCountTime = 0.5f;
+    private const float PointsPerSecond = 40;
 
     private static readonly string GainFormat = " " + "(+{0})".Colored(Palette.Good);
     private static readonly string LossFormat = " " + "({0})".Colored(Palette.Bad);
@@ -31,13 +33,13 @@ internal sealed class PopupBattlePower : Flow
         Show(oldPower);
         IsVisible = true;
         var change = (newPower - oldPower).ToBigInt(isRound: true).ToBigInteger();
-        var duration = (float)BigInteger.Min(BigInteger.Abs(change) * 25, 500);
+        var duration = Math.Min((float)BigInteger.Abs(change) / PointsPerSecond, MaxCountTime);
         // Only the last of many quick changes, as from a held button, is heard.
-        this.Animate(160, Easing.BackOut, progress =>
+        this.Animate(0.16f, Easing.BackOut, progress =>
             (Opacity, Scale) = (Math.Min(1, float.Lerp(opacity, 1, progress)), new Vector2(float.Lerp(scale, 1, progress))))
             .Then(static () => SFXManager.Instance.PlaySound(SFXType.powerup));
         this.Animate(duration, Easing.Linear, progress => Show(Interpolate(progress))).After(Pause)
-            .Then(() => this.Animate(200, Easing.Linear, progress => Opacity = 1 - progress).After(Pause).Then(() => IsVisible = false));
+            .Then(() => this.Animate(0.2f, Easing.Linear, progress => Opacity = 1 - progress).After(Pause).Then(() => IsVisible = false));
     }
 
     private BigNumber Interpolate(float progress) => progress >= 1 ? _newPower : _oldPower + (_newPower - _oldPower) * (BigNumber)progress;

@@ -15,8 +15,8 @@ public sealed class PopupDialogue : Popup
 {
     private const float TapLock = 0.5f;
 
-    /// <summary>Milliseconds after the last line in which an extra tap doesn't reach what lies behind.</summary>
-    private const float TapGuardTime = 500;
+    /// <summary>Seconds after the last line in which an extra tap doesn't reach what lies behind.</summary>
+    private const float TapGuardTime = 0.5f;
 
     private readonly FigureImage _speaker = new FigureImage { IsMirrored = true }.At(40, 1010, 420, 420);
     private IReadOnlyList<DialogueData> _dialogues = [];
@@ -56,7 +56,7 @@ public sealed class PopupDialogue : Popup
         _lockedUntil = Tree!.World.RealTime + TapLock;
         _speaker.FigureName = line.Speaker;
         _speaker.Play(line.Motion);
-        panel.Animate(200, Easing.CubicOut, progress => (panel.Opacity, panel.Shift) = (progress, new Vector2(0, 40 * (1 - progress))));
+        panel.Animate(0.2f, Easing.CubicOut, progress => (panel.Opacity, panel.Shift) = (progress, new Vector2(0, 40 * (1 - progress))));
     }
 
     private void Advance()

@@ -77,7 +77,7 @@ public sealed class PopupGetReward : Popup
         {
             cell.Opacity = isRevealed ? 1 : 0;
             if (isRevealed)
-                cell.Animate(200, Easing.Pop, progress => cell.Scale = new Vector2(progress));
+                cell.Animate(0.2f, Easing.Pop, progress => cell.Scale = new Vector2(progress));
         });
 
     /// <summary>Ends the reveal, or closes the popup after it.</summary>

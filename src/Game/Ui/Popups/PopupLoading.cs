@@ -11,7 +11,7 @@ public sealed class PopupLoading : Popup
     protected internal override int Layer => Layers.Loading;
 
     /// <summary>Most requests end sooner, and it would only flicker.</summary>
-    protected override float AppearanceDelay => 200;
+    protected override float AppearanceDelay => 0.2f;
 
     protected override Node Build() => Column(
         Group(new Drawing(static (painter, size) => painter.CanvasFor(SkiaSharp.SKRect.Create(size.X, size.Y + 6), 0)

@@ -5,14 +5,14 @@ namespace Quorvane.Ui;
 /// <summary>A short message that stays just long enough to be read.</summary>
 internal sealed class ToastMessage : Flow
 {
-    private const float MinDuration = 1600;
-    private const float DurationPerLetter = 50;
+    private const float MinDuration = 1.6f;
+    private const float LettersPerSecond = 20;
 
     public ToastMessage(string message, string subject, SKColor color, Node? picture) : base(isRow: true)
     {
         Subject = subject;
         this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Colored(color))
-            .WhenShown(toast => toast.Play(Math.Max(MinDuration, DurationPerLetter * message.Length)));
+            .WhenShown(toast => toast.Play(Math.Max(MinDuration, message.Length / LettersPerSecond)));
     }
 
     public string Subject { get; }
@@ -21,7 +21,7 @@ internal sealed class ToastMessage : Flow
 
     private void Play(float duration)
     {
-        this.Animate(160, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))));
-        this.Animate(240, Easing.Linear, progress => Opacity = progress > 0 ? 1 - progress : Opacity).After(duration).Then(() => Parent?.Remove(this));
+        this.Animate(0.16f, Easing.BackOut, progress => (Opacity, Scale) = (Math.Min(1, progress), new Vector2(float.Lerp(0.8f, 1, progress))));
+        this.Animate(0.24f, Easing.Linear, progress => Opacity = progress > 0 ? 1 - progress : Opacity).After(duration).Then(() => Parent?.Remove(this));
     }
 }

@@ -23,7 +23,7 @@ public abstract class Popup : GameScreen
     /// <summary>Whether what lies behind is darkened. It is out of reach in any case.</summary>
     protected virtual bool Darkens => true;
 
-    /// <summary>Milliseconds before it appears; until then it only blocks input. If it was still fading out, it reappears at once.</summary>
+    /// <summary>Seconds before it appears; until then it only blocks input. If it was still fading out, it reappears at once.</summary>
     protected virtual float AppearanceDelay => 0;
 
     /// <summary>Whether it has yet to reveal what the player already owns; the numbers in the bars wait for it.</summary>
@@ -98,7 +98,7 @@ public abstract class Popup : GameScreen
         OnClosed();
         var scale = Content!.Scale;
         // It starts slowly, so that what lies behind stays dark until another popup opens, such as the next choice.
-        Animate(110, Easing.QuadIn, progress => (Content.Scale, Opacity) = (scale * float.Lerp(1, 0.92f, progress), 1 - progress)).Then(() =>
+        Animate(0.11f, Easing.QuadIn, progress => (Content.Scale, Opacity) = (scale * float.Lerp(1, 0.92f, progress), 1 - progress)).Then(() =>
         {
             IsVisible = IsInert = false;
             Opacity = 1;

@@ -11,20 +11,20 @@ public static class Animations
     /// </summary>
     public static void PopIn(this Node popup, Node scrim, float darkness, float delay)
     {
-        popup.Animate(220, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress))).After(delay);
-        popup.Animate(120, Easing.CubicOut, progress => (popup.Opacity, scrim.Opacity) = (progress, float.Lerp(darkness, 1, progress))).After(delay);
+        popup.Animate(0.22f, Easing.BackOut, progress => popup.Scale = new Vector2(float.Lerp(0.82f, 1, progress))).After(delay);
+        popup.Animate(0.12f, Easing.CubicOut, progress => (popup.Opacity, scrim.Opacity) = (progress, float.Lerp(darkness, 1, progress))).After(delay);
     }
 
     /// <summary>A whole panel slides up into its place. If it faded in, too, the fight behind would flash up between two panels.</summary>
     public static void SlideIn(this Node panel) =>
-        panel.Animate(180, Easing.CubicOut, progress => panel.Shift = new Vector2(0, 48 * (1 - progress)));
+        panel.Animate(0.18f, Easing.CubicOut, progress => panel.Shift = new Vector2(0, 48 * (1 - progress)));
 
     /// <summary>Rewards pop up one after another.</summary>
     public static void Reveal(this Node reward, int index) =>
-        reward.Animate(260, Easing.Pop, progress => reward.Scale = new Vector2(progress)).After(70 * index);
+        reward.Animate(0.26f, Easing.Pop, progress => reward.Scale = new Vector2(progress)).After(0.07f * index);
 
     /// <summary>Shakes from side to side and settles down, to show that a try has failed.</summary>
-    public static void Shake(this Node node) => node.Animate(500, Easing.Linear, progress =>
+    public static void Shake(this Node node) => node.Animate(0.5f, Easing.Linear, progress =>
         node.Shift = new Vector2(progress < 1 ? 48 * MathF.Exp(-3 * progress) * MathF.Sin(7 * MathF.Tau * progress) : 0, 0));
 
     /// <summary>A white flash where something has arrived.</summary>
@@ -32,7 +32,7 @@ public static class Animations
     {
         var light = new Box(SKColors.White, 22).Filling().RemovedWhenHidden();
         target.Add(light);
-        light.Animate(250, Easing.Linear, progress => light.Opacity = 1 - progress).Then(() => target.Remove(light));
+        light.Animate(0.25f, Easing.Linear, progress => light.Opacity = 1 - progress).Then(() => target.Remove(light));
     }
 
     /// <summary>Bits of stone fly off a place on a board and fall.</summary>
@@ -46,7 +46,7 @@ public static class Animations
             var bit = new Box(stone, 5) { Border = 4, BorderColor = Palette.Ink }
                 .Sized(18 + i % 3 * 7, 18 + i % 3 * 7).CenterAt(bounds.MidX, bounds.MidY).RemovedWhenHidden();
             board.Add(bit);
-            bit.Animate(460, Easing.Linear, progress => (bit.Shift, bit.Rotation, bit.Opacity) =
+            bit.Animate(0.46f, Easing.Linear, progress => (bit.Shift, bit.Rotation, bit.Opacity) =
                 (offset * progress + new Vector2(0, bounds.Height * progress * progress), 300 * progress, 1 - progress * progress))
                 .Then(() => board.Remove(bit));
         }
@@ -64,5 +64,5 @@ public static class Animations
 
     /// <summary>The same in a popup. It may stay open for hours, so the rays come to rest.</summary>
     public static T RotatingForAWhile<T>(this T rays) where T : Node =>
-        rays.WhenShown(static rays => rays.Animate(12_000, Easing.QuadOut, progress => rays.Rotation = 120 * progress));
+        rays.WhenShown(static rays => rays.Animate(12, Easing.QuadOut, progress => rays.Rotation = 120 * progress));
 }

@@ -75,7 +75,7 @@ public static partial class Widgets
     /// <summary>The red diamond that says "something to collect here"; it bobs.</summary>
     public static Image Badge(Func<bool> isOn) =>
         Icon("badge", 48).Pinned(1, 0, -14, -14).ShownWhile(isOn)
-            .WhenShown(static badge => badge.Animate(1200, Easing.Swing, progress => badge.Shift = new Vector2(0, -4 * progress)).Forever());
+            .WhenShown(static badge => badge.Animate(1.2f, Easing.Swing, progress => badge.Shift = new Vector2(0, -4 * progress)).Forever());
 
     /// <summary>Darkens what lies behind and blocks touches.</summary>
     public static Box Scrim() => new Box(Palette.Scrim).Filling().BlockingTouch();

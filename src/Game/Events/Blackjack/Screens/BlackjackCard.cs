@@ -36,10 +36,10 @@ internal sealed class BlackjackCard : Node
     {
         const float halfTurnTime = 0.12f;
         SFXManager.Instance.PlaySound(SFXType.christmas_card_01);
-        Animate(halfTurnTime * 1000, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
+        Animate(halfTurnTime, Easing.QuadIn, progress => Scale = new Vector2(1 - progress, 1 + 0.08f * progress));
         yield return Wait.RealSeconds(halfTurnTime);
         IsFaceUp = !IsFaceUp;
-        Animate(halfTurnTime * 1000, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
+        Animate(halfTurnTime, Easing.QuadOut, progress => Scale = new Vector2(progress, 1.08f - 0.08f * progress));
         yield return Wait.RealSeconds(halfTurnTime);
     }
 
@@ -48,17 +48,17 @@ internal sealed class BlackjackCard : Node
     {
         Total++;
         SFXManager.Instance.PlaySound(SFXType.UI_Get);
-        Flash(220, 0.4f);
-        Animate(200, Easing.CubicOut, progress => Scale = new Vector2(1.1f - 0.1f * progress));
+        Flash(0.22f, 0.4f);
+        Animate(0.2f, Easing.CubicOut, progress => Scale = new Vector2(1.1f - 0.1f * progress));
     }
 
-    public void Flash(float milliseconds, float brightness = 1) =>
-        _flash.Animate(milliseconds, Easing.Linear, progress => _flash.Opacity = brightness * (1 - progress));
+    public void Flash(float seconds, float brightness = 1) =>
+        _flash.Animate(seconds, Easing.Linear, progress => _flash.Opacity = brightness * (1 - progress));
 
     public IEnumerator<Wait> Break()
     {
         const float shakeTime = 0.55f;
-        Animate(shakeTime * 1000, Easing.QuadIn, progress =>
+        Animate(shakeTime, Easing.QuadIn, progress =>
         {
             var random = Tree!.World.Random;
             Shift = new Vector2(random.Range(-1f, 1f), random.Range(-1f, 1f)) * 18 * progress;
@@ -68,7 +68,7 @@ internal sealed class BlackjackCard : Node
         yield return Wait.RealSeconds(shakeTime);
         IsBroken = true;
         SFXManager.Instance.PlaySound(SFXType.Break_Barrier);
-        _burst.Animate(350, Easing.CubicOut, progress => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress));
+        _burst.Animate(0.35f, Easing.CubicOut, progress => (_burst.Scale, _burst.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress));
         yield return Wait.RealSeconds(0.4f);
     }
 }

@@ -15,7 +15,7 @@ internal sealed class BlackjackDie : Image
     /// <param name="side">Where it comes from: -1 for the left, 1 for the right.</param>
     public void Throw(int face, int side, float flightTime)
     {
-        Animate(flightTime * 1000, Easing.Linear, progress =>
+        Animate(flightTime, Easing.Linear, progress =>
         {
             Shift = new Vector2(side * 260 * (1 - Ease.At(Easing.QuadOut, progress)), -HeightAt(progress));
             Rotation = side * -720 * (1 - Ease.At(Easing.QuadOut, progress));
@@ -24,7 +24,7 @@ internal sealed class BlackjackDie : Image
         }).Then(() =>
         {
             Reset(face);
-            Animate(120, Easing.Swing, progress => Scale = new Vector2(1 + 0.18f * progress));
+            Animate(0.12f, Easing.Swing, progress => Scale = new Vector2(1 + 0.18f * progress));
         });
     }
 

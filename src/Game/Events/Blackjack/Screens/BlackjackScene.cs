@@ -60,8 +60,8 @@ internal sealed class BlackjackScene : Node
     public void Say(StatueSituation situation)
     {
         _line = StatueTrialLines.GetRandomLine(situation);
-        _speech.Animate(180, Easing.BackOut, progress => _speech.Scale = new Vector2(progress));
-        _statue.Animate(240, Easing.Swing, progress => _statue.Shift = new Vector2(0, -10 * progress));
+        _speech.Animate(0.18f, Easing.BackOut, progress => _speech.Scale = new Vector2(progress));
+        _statue.Animate(0.24f, Easing.Swing, progress => _statue.Shift = new Vector2(0, -10 * progress));
     }
 
     public IEnumerator<Wait> Deal()
@@ -124,10 +124,10 @@ internal sealed class BlackjackScene : Node
         MoveCards(-50, 160, 0.11f, Easing.QuadIn);
         yield return Pause(0.11f);
         SFXManager.Instance.PlaySound(SFXType.skill_shield_bash_01);
-        _playerCard.Flash(150);
-        _statueCard.Flash(150);
-        _clash.Animate(400, Easing.CubicOut, progress => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + progress), 1 - progress));
-        this.Animate(180, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 30), MathF.Cos(progress * 23)) * 10 * (1 - progress));
+        _playerCard.Flash(0.15f);
+        _statueCard.Flash(0.15f);
+        _clash.Animate(0.4f, Easing.CubicOut, progress => (_clash.Scale, _clash.Opacity) = (new Vector2(0.5f + progress), 1 - progress));
+        this.Animate(0.18f, Easing.Linear, progress => Shift = new Vector2(MathF.Sin(progress * 30), MathF.Cos(progress * 23)) * 10 * (1 - progress));
         yield return Pause(0.3f);
         MoveCards(160, 0, 0.2f, Easing.SineOut);
         yield return Pause(0.2f);
@@ -137,8 +137,8 @@ internal sealed class BlackjackScene : Node
     public void ShowResult(string headline, int score)
     {
         (_headline, _score) = (headline, score);
-        _result.Animate(260, Easing.Pop, progress => _result.Scale = new Vector2(progress));
-        _result.Animate(1600, Easing.Linear, progress => _result.Opacity = Math.Min(1, 5 * (1 - progress)));
+        _result.Animate(0.26f, Easing.Pop, progress => _result.Scale = new Vector2(progress));
+        _result.Animate(1.6f, Easing.Linear, progress => _result.Opacity = Math.Min(1, 5 * (1 - progress)));
     }
 
     /// <summary>What was hidden mid-animation would reappear moved or shrunk.</summary>
@@ -148,7 +148,7 @@ internal sealed class BlackjackScene : Node
 
     private float Hurried(float seconds) => IsHurried ? seconds / HurryFactor : seconds;
 
-    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(Hurried(seconds) * 1000, easing, progress =>
+    private void MoveCards(float from, float to, float seconds, Easing easing) => _playerCard.Animate(Hurried(seconds), easing, progress =>
     {
         var inwards = new Vector2(float.Lerp(from, to, progress), 0);
         (_playerCard.Shift, _statueCard.Shift) = (inwards, -inwards);
@@ -161,7 +161,7 @@ internal sealed class BlackjackScene : Node
         var controlPoint = (from + to) / 2 + new Vector2(0, (random.Chance(0.5f) ? 1 : -1) * random.Range(40f, 150f));
         var pip = Icon(spirit, 52).CenterAt(from.X, from.Y).RemovedWhenHidden();
         Add(pip);
-        pip.Animate(flightTime * 1000, Easing.SmoothStep, progress =>
+        pip.Animate(flightTime, Easing.SmoothStep, progress =>
             pip.Shift = Vector2.Lerp(Vector2.Lerp(from, controlPoint, progress), Vector2.Lerp(controlPoint, to, progress), progress) - from).Then(() =>
             {
                 Remove(pip);

@@ -78,7 +78,7 @@ internal sealed class RewardTrackView : Node
     {
         var (from, passedMilestones) = (_point, RewardTrackLayout.ClaimsOf(_milestones, target) - _milestoneCursor.Shown);
         var seconds = RewardTrackLayout.TweenDuration(passedMilestones, 0.45f, 0.22f);
-        Animate(seconds * 1000, Easing.CubicOut, progress => Show(float.Lerp(from, target, progress)));
+        Animate(seconds, Easing.CubicOut, progress => Show(float.Lerp(from, target, progress)));
         yield return Wait.RealSeconds(seconds + 0.02f);
     }
 
@@ -102,7 +102,7 @@ internal sealed class RewardTrackView : Node
         {
             var node = _nodes[index];
             SFXManager.Instance.PlaySound(SFXType.UI_Get);
-            node.Animate(250, Easing.Swing, progress => node.Scale = new Vector2(1 + 0.3f * progress));
+            node.Animate(0.25f, Easing.Swing, progress => node.Scale = new Vector2(1 + 0.3f * progress));
         }
     }
 
@@ -110,7 +110,7 @@ internal sealed class RewardTrackView : Node
     private void PulseAtEnd(RewardTrackStage stage)
     {
         if (stage == RewardTrackStage.EndHeadMove && _stage != stage)
-            _lastReward.Animate(500, Easing.Swing, progress => _lastReward.Scale = new Vector2(1 + 0.18f * progress));
+            _lastReward.Animate(0.5f, Easing.Swing, progress => _lastReward.Scale = new Vector2(1 + 0.18f * progress));
         _stage = stage;
     }
 

@@ -117,7 +117,7 @@ internal sealed class Harvest2048BoardView : Flow
             if (!_content.TryUpgrade(type))
                 return;
             SFXManager.Instance.PlaySound(SFXType.UI_Levelup);
-            card.Animate(260, Easing.Swing, progress => card.Scale = new Vector2(1 + 0.08f * progress));
+            card.Animate(0.26f, Easing.Swing, progress => card.Scale = new Vector2(1 + 0.08f * progress));
         };
         return card;
     }

@@ -136,7 +136,7 @@ internal sealed class HarvestField : TouchArea
         var middle = PositionOf(index) + new Vector2(CellSize / 2);
         var dust = Icon("burst_Light", CellSize * 1.6f).CenterAt(middle.X, middle.Y).RemovedWhenHidden();
         Add(dust);
-        dust.Animate(350, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress))
+        dust.Animate(0.35f, Easing.CubicOut, progress => (dust.Scale, dust.Opacity) = (new Vector2(0.3f + 0.7f * progress), 1 - progress))
             .Then(() => Remove(dust));
     }
 
@@ -166,7 +166,7 @@ internal sealed class HarvestField : TouchArea
     private void SlideTile(int from, int to)
     {
         var (tile, offset) = (_tilesByCell[from]!, PositionOf(to) - PositionOf(from));
-        tile.Animate(SlideTime * 1000, Easing.QuadOut, progress => tile.Shift = offset * progress);
+        tile.Animate(SlideTime, Easing.QuadOut, progress => tile.Shift = offset * progress);
     }
 
     private void ShowScore(HarvestTileMerge merge)
@@ -174,7 +174,7 @@ internal sealed class HarvestField : TouchArea
         var position = PositionOf(merge.ToIndex) + new Vector2(CellSize / 2, 0);
         var score = Label(() => $"+{merge.Value}").Styled(TextStyles.Name).Colored(Palette.Value).CenterAt(position.X, position.Y).RemovedWhenHidden();
         Add(score);
-        score.Animate(600, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress))))
+        score.Animate(0.6f, Easing.CubicOut, progress => (score.Shift, score.Opacity) = (new Vector2(0, -70 * progress), Math.Min(1, 3 * (1 - progress))))
             .Then(() => Remove(score));
     }
 
@@ -200,7 +200,7 @@ internal sealed class HarvestField : TouchArea
     }
 
     private static void Grow(Node tile, float from, Easing easing) =>
-        tile.Animate(180, easing, progress => tile.Scale = new Vector2(float.Lerp(from, 1, progress)));
+        tile.Animate(0.18f, easing, progress => tile.Scale = new Vector2(float.Lerp(from, 1, progress)));
 
     private static Vector2 PositionOf(int index) => new Vector2(index % Columns, index / Columns) * (CellSize + Gap) + new Vector2(RimWidth);
 }
