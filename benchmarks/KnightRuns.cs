@@ -10,7 +10,7 @@ internal static class KnightRuns
 
     public static void Write(string file)
     {
-        var runs = Enumerable.Range(1, PlayerCount).AsParallel().SelectMany(Play).OrderBy(static run => run.Chapter).ThenBy(static run => run.Player);
+        var runs = Enumerable.Range(1, PlayerCount).AsParallel().SelectMany(Play).OrderBy(static run => run.Chapter).ThenBy(static run => run.Number);
         File.WriteAllText(file, $"[\n{string.Join(",\n", runs.Select(static run => "    " + JsonConvert.SerializeObject(run)))}\n]\n");
     }
 

@@ -6,8 +6,10 @@ public static class ContentLevels
     /// <summary>The first chapter whose monsters yield spirit shards, counted from 0.</summary>
     public const int ShardChapter = 3;
 
-    private const int ChallengeLevels = 6;
+    /// <summary>Counted from 0, too.</summary>
     private const int RelicChapter = 9;
+
+    private const int ChallengeDifficultyOffset = 6;
 
     public static int GetContentsUnlockLevel(BattleContents contents) => contents switch
     {
@@ -17,7 +19,7 @@ public static class ContentLevels
     };
 
     /// <summary>Challenges are some chapters harder than their number says, and pay accordingly.</summary>
-    public static int OfChallenge(int stage) => stage + ChallengeLevels;
+    public static int OfChallenge(int stage) => stage + ChallengeDifficultyOffset;
 
     /// <summary>At least 1. For challenges see <see cref="OfChallenge"/>.</summary>
     public static int GetConvertContentsLevel(BattleContents contents, int level)

@@ -4,8 +4,12 @@ namespace Quorvane.Core;
 public enum CurrencyType
 {
     None = -1,
-    Energy = 0, Gold, Gold_2Hour, Gold_8Hour, Gold_24Hour, Gem, InAppPoint, EquipStone, EquipStone_2Hour,
-    EquipStone_8Hour,
+    Energy = 0, Gold, Gold_2Hour, Gold_8Hour, Gold_24Hour, Gem, InAppPoint,
+
+    /// <summary>Spirit shards. The workshop makes spirit stones of them: <see cref="ItemType.EquipStone"/>.</summary>
+    EquipStone,
+
+    EquipStone_2Hour, EquipStone_8Hour,
     EquipStone_24Hour = 10, MinePickaxe, UpgradeStone, UpgradeStone_2Hour, UpgradeStone_8Hour, UpgradeStone_24Hour,
     EquipmentRecipe, ExpPotion, TierUpPotion, EquipCommonKey,
     EquipGoldenKey = 20, EquipLegendaryKey, CatacombTicket, CoOpTicket, TrainingTicket, GoldTempleTicket, ArsenalTicket,

@@ -7,7 +7,10 @@ public enum ItemType
     Currency = 0,
     EventCurrency = 1,
     Equipments = 2,
+
+    /// <summary>Spirit stones, made of shards: <see cref="CurrencyType.EquipStone"/>.</summary>
     EquipStone = 3,
+
     Skills = 4,
     Statue = 5,
     Ability = 6,

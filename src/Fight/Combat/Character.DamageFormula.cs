@@ -108,7 +108,7 @@ public partial class Character
         var bonusFactor = 1f;
         foreach (var skill in attacker.SkillsOfType<IRaisesCriticals>())
             bonusFactor += skill.CriticalDamageBonus(hit);
-        var skillCritDamage = attacker.GetSkillController(hit.SkillName)?.GetSkillStat(StatType.CritDamage, true) ?? 0;
+        var skillCritDamage = attacker.GetSkillController(hit.SkillName)?.OwnStat(StatType.CritDamage) ?? 0;
         var factor = bonusFactor * (1 + skillCritDamage + attacker.Stat(StatType.CritDamage));
         return hit.CriticalTier == 2 ? factor * 1.5f : factor;
     }

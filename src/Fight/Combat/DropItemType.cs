@@ -8,7 +8,10 @@ public enum DropItemType
     EXP_large = 2,
     LuckyCoin = 3,
     Gem = 4,
+
+    /// <summary>Spirit shards.</summary>
     EquipStone = 5,
+
     LifeOrb = 6,
     Gold = 7,
     OrbOfPower = 8,

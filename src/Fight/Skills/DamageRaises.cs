@@ -24,7 +24,7 @@ public interface IRaisesCriticals
 public abstract class DamageRaise(Func<Character, float> weightOf) : SkillController, IRaisesDamage
 {
     public virtual float DamageBonusAgainst(Character target, DamageInfo hit) =>
-        weightOf(target) is var weight and not 0 ? weight * GetSkillStat(StatType.TakenDamage, true) : 0;
+        weightOf(target) is var weight and not 0 ? weight * OwnStat(StatType.TakenDamage) : 0;
 }
 
 /// <summary>Strengthens its owner's hits on targets above or below a share of their hit points.</summary>
@@ -33,5 +33,5 @@ public abstract class DamageFactor(float healthShare, Func<BigNumber, BigNumber,
     public override ShownValue[] ShownValues => [ValueOf(StatType.Damage_Mult), ShownValue.Share(healthShare)];
 
     public float FactorAgainst(Character target, DamageInfo hit) =>
-        isAffected(target.Stats.CurrentHp, target.Stats.GetStat(StatType.Hp) * healthShare) ? 1 + GetSkillStat(StatType.Damage_Mult, true) : 1;
+        isAffected(target.Stats.CurrentHp, target.Stats.GetStat(StatType.Hp) * healthShare) ? 1 + OwnStat(StatType.Damage_Mult) : 1;
 }

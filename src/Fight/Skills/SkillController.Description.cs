@@ -66,7 +66,7 @@ public abstract partial class SkillController
 
     /// <summary>Its share of another skill's damage, as a share of attack like all damage.</summary>
     protected ShownValue ShareOf(SkillName skill, float factor = 1) =>
-        ShownValue.Share(RowOf(skill).GetDamageShare(Level, Owner) * GetSkillStat(StatType.Damage_Mult, true) * factor);
+        ShownValue.Share(RowOf(skill).GetDamageShare(Level, Owner) * OwnStat(StatType.Damage_Mult) * factor);
 
     protected ShownValue ValueOf(StatType stat) => stat switch
     {
@@ -75,14 +75,14 @@ public abstract partial class SkillController
         StatType.Projectile_SkillCount_Flat or StatType.Projectile_PierceCount or StatType.Projectile_RicochetCount when IsForChainsaw => new(0),
         StatType.SkillCount_Flat or StatType.Projectile_SkillCount_Flat or StatType.Projectile_SkillCount_Mult
             when ParentSkill is not null && CountParentObjects(stat) is var (without, with) => new(with - without),
-        StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * GetSkillStat(stat, true)),
-        _ => ShownValue.Of(stat, GetSkillStat(stat, true)),
+        StatType.Weapon_DoubleAttack when IsForBow => new(Arrow.ShotsPerRepeat * OwnStat(stat)),
+        _ => ShownValue.Of(stat, OwnStat(stat)),
     };
 
     /// <summary>How many objects its parent has at a time, without and with this skill. Other skills may lower the number.</summary>
     protected (int Without, int With) CountParentObjects(StatType stat)
     {
-        var value = GetSkillStat(stat, true);
+        var value = OwnStat(stat);
         var (extraCount, extraShare) = stat == StatType.Projectile_SkillCount_Mult ? (0, value) : ((int)value, 0);
         var parent = Owner?.GetSkillController(SkillData.ParentSkill)?.SkillData ?? ParentSkill!;
         return Owner?.OwnSkills.ContainsKey(SkillData.GetSkillKey()) == true

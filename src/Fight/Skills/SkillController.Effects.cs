@@ -14,7 +14,7 @@ public abstract partial class SkillController
     {
         var effect = target.FindEffectSkill(effectType, effectName, SkillData.SkillKey)
             ?? new EffectSkill(Owner, SkillData.SkillKey, effectType, effectName, effectDuration,
-                (int)GetSkillStat(StatType.Max_SkillStack, true), isBasedOnStack);
+                (int)OwnStat(StatType.Max_SkillStack), isBasedOnStack);
         return SkillManager.AddSkillEffect(effect, target, effectDuration, effectImageName, addStack);
     }
 

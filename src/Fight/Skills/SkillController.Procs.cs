@@ -5,7 +5,7 @@ public abstract partial class SkillController
 {
     /// <summary>The parent skill's damage, at this skill's own level and share.</summary>
     protected BigNumber GetParentDamage() =>
-        GetParentSkillController() is { } parent ? parent.SkillData.GetSkillDamage(Owner, Level, 0) * GetSkillStat(StatType.Damage_Mult, true) : 0;
+        GetParentSkillController() is { } parent ? parent.SkillData.GetSkillDamage(Owner, Level, 0) * OwnStat(StatType.Damage_Mult) : 0;
 
     /// <summary>A hit by the skill itself, without a skill object.</summary>
     protected DamageInfo CreateHit(Character target, BigNumber damage, int criticalTier = 0, bool isEffectActivateSkill = false) =>
@@ -25,7 +25,7 @@ public abstract partial class SkillController
     protected void AddShield(float mult = 1, float? duration = null)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
-        var amount = hp * (GetSkillStat(StatType.MaxShield_HpRatio, true) * mult);
+        var amount = hp * (OwnStat(StatType.MaxShield_HpRatio) * mult);
         Owner.Stats.AddShield(SkillData.SkillKey, duration ?? SkillData.Duration, amount, hp, true);
     }
 
@@ -34,15 +34,15 @@ public abstract partial class SkillController
     /// <param name="isCapped">Shield bonuses don't increase this one.</param>
     protected void RenewShield(float duration = 0, bool isCapped = false)
     {
-        var amount = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        var amount = Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
         Owner.Stats.AddShield(SkillData.SkillKey, duration, amount, isCapped ? amount : 0, false);
     }
 
-    protected void HealOwner() => Owner.Heal(Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+    protected void HealOwner() => Owner.Heal(Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Recovery), true);
 
     /// <summary>Fills the owner's rage by a share of what his ultimate skill needs.</summary>
     protected void AddRage(StatType share) =>
-        Owner.AddUltimateGauge((Owner.UltimateController?.SkillData.Cooltime ?? 0) * GetSkillStat(share, true), false);
+        Owner.AddUltimateGauge((Owner.UltimateController?.SkillData.Cooltime ?? 0) * OwnStat(share), false);
 
     /// <summary>Applies an effect for the skill's duration, along with one of its stats, once or per stack. Null if the effect is refused.</summary>
     protected EffectSkill? ApplyTimedStat(

@@ -6,6 +6,9 @@ public abstract partial class SkillController
     public float GetSkillStat(StatType stat, bool getOnlySkillStat = false) =>
         getOnlySkillStat ? SkillData.GetOnlySkillLevelStat(stat, Level, Owner) : SkillData.GetTotalStat(stat, Level, Owner);
 
+    /// <summary>The skill's own value, without its owner's stats.</summary>
+    public float OwnStat(StatType stat) => GetSkillStat(stat, getOnlySkillStat: true);
+
     public BigNumber GetSkillDamage() => SkillData.GetSkillDamage(Owner, Level, 0);
 
     /// <summary>What one object of a cast deals.</summary>
@@ -26,7 +29,7 @@ public abstract partial class SkillController
 
     /// <summary>Gives a fighter one stat of this skill; a smaller value never replaces a larger one unless forced.</summary>
     public void ApplySkillStat(Character target, StatType stat, float mult = 1, bool forceApply = false, float baseValue = 0) =>
-        SkillManager.AddStat(SkillData.SkillKey, target, stat, Math.Max(1, mult) * GetSkillStat(stat, true) + baseValue, forceApply);
+        SkillManager.AddStat(SkillData.SkillKey, target, stat, Math.Max(1, mult) * OwnStat(stat) + baseValue, forceApply);
 
     public void ApplySkillStatAll(Character target, float mult = 1, bool forceApply = false)
     {
@@ -91,7 +94,7 @@ public abstract partial class SkillController
     }
 
     /// <summary>Adds this skill's value of a stat to another skill's formulas.</summary>
-    protected void AddModifierTo(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, GetSkillStat(stat, true));
+    protected void AddModifierTo(SkillName skill, StatType stat) => Owner.Stats.SetModifierStat(skill, stat, OwnStat(stat));
 
     protected void AddModifiersTo(SkillName skill)
     {

@@ -30,7 +30,7 @@ public sealed partial class SkillManager
         }
         return acquiredSkills;
 
-        SkillCardRequest RequestAt(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoreLevel = run.IgnoreLevel };
+        SkillCardRequest RequestAt(int level) => new(level, run.BattleType, run.Chapter, run.CardCount) { IgnoresLevel = run.IgnoresLevel };
 
         void Take(SkillData? card)
         {
@@ -69,6 +69,6 @@ public sealed record SkillRun(int TargetLevel, BattleContents BattleType, int Ch
 {
     public int AugmentPickCount { get; init; }
     public int CardCount { get; init; } = Player.DefaultCardCount;
-    public bool IgnoreLevel { get; init; }
+    public bool IgnoresLevel { get; init; }
     public SkillName EquippedWeaponType { get; init; } = SkillName.None;
 }

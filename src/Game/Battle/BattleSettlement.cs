@@ -35,7 +35,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
         var rewards = _definitions.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
             && _stages.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
-            rewards = _stages.GetFastBattleRewards(contents);
+            rewards = _stages.GetDungeonFastBattleRewards(contents);
         rewards.AddRange(BattleStageDataManager.ApplyGoldBonus([.. foundCurrencies.Select(static entry => new RewardData(entry.Key, entry.Value))]));
         return rewards.Count == 0
             ? []

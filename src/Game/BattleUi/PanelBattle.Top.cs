@@ -5,7 +5,7 @@ public sealed partial class PanelBattle
 {
     private const int MinKillStreak = 10;
 
-    /// <summary>From this chapter on it helps to see how others have won it.</summary>
+    /// <summary>From this chapter on, counted from 0, it helps to see how others have won it.</summary>
     private const int FirstClearLogChapter = 10;
 
     private const float UrgentTime = 5;

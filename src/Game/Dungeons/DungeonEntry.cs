@@ -71,7 +71,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
         if (LevelsWon < 1 || times < 1 || !items.CheckAmount(Ticket, times, showNotice: true)
             || !items.Use(Ticket, times, ActionLogType.Action, ActionLogDetailType.Use, ItemTrace.DungeonClearReward))
             return;
-        var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetFastBattleRewards(contents));
+        var rewards = Enumerable.Range(0, (int)times).SelectMany(_ => stages.GetDungeonFastBattleRewards(contents));
         var granted = items.Add(rewards, ActionLogType.Reward, ActionLogDetailType.Reward, ItemTrace.DungeonClearReward, true);
         Notices.Current?.ShowRewards(granted);
         EventTracker.StageSweep(contents, LevelsWon);

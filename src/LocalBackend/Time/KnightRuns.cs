@@ -23,7 +23,7 @@ internal static class KnightRuns
         transaction.Write(PublishedChapters, (long)ProgressBoards.ChapterCount);
         foreach (var run in DataLoader.DataLoad<KnightRun>("Data/KnightRun"))
         {
-            Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Player}", KnightOf(run) is not { } knight ? null : new Map
+            Leaves.Write(transaction, Logs / ClearLogFetcher.ChapterKey(run.Chapter) / $"K{run.Number}", KnightOf(run) is not { } knight ? null : new Map
             {
                 ["numberId"] = knight,
                 ["name"] = Knights.NameOf(knight),
@@ -44,7 +44,7 @@ internal static class KnightRuns
         var winners = Enumerable.Range(-Knights.Count, ProgressBoards.CountWinners(run.Chapter)).ToList();
         var swordsmen = winners.FindAll(static knight => Knights.WeaponOf(knight) is EquipmentType.Sword);
         var candidates = swordsmen.Count < RunsPerChapter ? winners : swordsmen;
-        return run.Player > candidates.Count ? null
-            : candidates[(run.Chapter * 11 + run.Player * Math.Max(1, candidates.Count / RunsPerChapter)) % candidates.Count];
+        return run.Number > candidates.Count ? null
+            : candidates[(run.Chapter * 11 + run.Number * Math.Max(1, candidates.Count / RunsPerChapter)) % candidates.Count];
     }
 }

@@ -242,7 +242,7 @@ public sealed class LuckyCoinTests : IDisposable
     [Fact]
     public void A_random_skill_is_none_the_merchant_sells()
     {
-        var onSale = _battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 30) { IgnoreLevel = true });
+        var onSale = _battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 30) { IgnoresLevel = true });
         var known = Hero.OwnSkills.Keys.ToList();
         new BattlePotionManager(_battle).Drink(new PotionData(PotionData.PotionType.Random, 0, 2), onSale);
         Assert.DoesNotContain(Assert.Single(Hero.OwnSkills.Keys.Except(known)), onSale.Select(static skill => skill.GetSkillKey()));

@@ -264,7 +264,7 @@ public sealed partial class ChoiceScreenTests
     [Fact]
     public void After_learning_a_whole_tier_only_the_others_are_offered()
     {
-        while (Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 1) { IgnoreLevel = true, Tier = (int)Tier.D }) is [var skill])
+        while (Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, 1) { IgnoresLevel = true, Tier = (int)Tier.D }) is [var skill])
             Hero.AddSkill(skill, 1);
         Hero.PlayerState.CurrentLuckyCoin = 5000;
         Tree.Press("luckyCoin");

@@ -263,7 +263,7 @@ public sealed class DungeonScreenTests : IDisposable
         Press("btnDungeon");
         Press("btnDungeonTrainingIsland");
         Assert.Equal("Lv 7", _stage.Tree.Read("PopupDungeonInfo/txtDungeonLevel"));
-        Assert.Contains($"x{Stages.GetFastBattleRewards(BattleContents.TrainingIsland)[0].Amount.ToBigInt(false)}",
+        Assert.Contains($"x{Stages.GetDungeonFastBattleRewards(BattleContents.TrainingIsland)[0].Amount.ToBigInt(false)}",
             _stage.Tree.Find<Popup>("PopupDungeonInfo").All().OfType<Label>().Select(static label => label.Text));
         Press("btnEnter");
         _stage.Step(1.5f);

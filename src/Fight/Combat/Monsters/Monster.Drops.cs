@@ -4,7 +4,7 @@ namespace Quorvane.Combat;
 public partial class Monster
 {
     private const float LuckyCoinChance = 0.03f;
-    private const float EquipStoneChance = 0.001f;
+    private const float ShardChance = 0.001f;
 
     /// <summary>All drops of one death lie in one place.</summary>
     private void ItemDrop(IBattle battle)
@@ -35,7 +35,7 @@ public partial class Monster
             var alchemistBonus = hero.FindSkill<Alchemist>()?.CoinDropBonus ?? 0;
             if (Gambler.Gamble((1 + alchemistBonus) * (1 + battle.LuckyCoinBonus) * LuckyCoinChance))
                 Drop(DropItemType.LuckyCoin);
-            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * EquipStoneChance) && battle.BattleLevel >= ContentLevels.ShardChapter)
+            if (Gambler.Gamble((1 + 0.01f * hero.GetLuckyCoin(true)) * ShardChance) && battle.BattleLevel >= ContentLevels.ShardChapter)
                 Drop(DropItemType.EquipStone);
         }
 

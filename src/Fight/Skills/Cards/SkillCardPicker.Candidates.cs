@@ -85,7 +85,7 @@ public sealed partial class SkillCardPicker
     private bool IsWithinMaxTier(SkillData skill) => _request.MaxTier < 0 || skill.Tier <= _request.MaxTier;
 
     private bool HasAppeared(SkillData skill) =>
-        skill.AppearChapter <= _chapter && (_request.IgnoreLevel || skill.AppearLevel <= _request.CharacterLevel);
+        skill.AppearChapter <= _chapter && (_request.IgnoresLevel || skill.AppearLevel <= _request.CharacterLevel);
 
     private bool MeetsPrerequisites(SkillData skill)
     {

@@ -8,7 +8,7 @@ public sealed partial class SkillCardPicker
 {
     private const int TierRolls = 8;
     private const float NewTier0BaseSkillRatio = 0.3f;
-    private const int ChallengeChapters = 10;
+    private const int ChallengeCardOffset = 10;
 
     /// <summary>How often an offer holds at most 1, 2 or 3 modular cards of the same parent.</summary>
     private static readonly float[] ModularParentCapWeights = [40, 40, 20];
@@ -36,7 +36,7 @@ public sealed partial class SkillCardPicker
     /// <summary>The last chapter whose cards such a battle deals, counted from 0.</summary>
     public static int ChapterOf(BattleContents contents, int level, bool isChallenge) => Math.Max(
         ContentLevels.GetConvertContentsLevel(contents, level),
-        ContentLevels.GetContentsUnlockLevel(contents)) + (isChallenge ? ChallengeChapters : 0);
+        ContentLevels.GetContentsUnlockLevel(contents)) + (isChallenge ? ChallengeCardOffset : 0);
 
     /// <summary>Copies of the chosen definitions; fewer than wanted when there is nothing left to offer.</summary>
     public List<SkillData> Deal()

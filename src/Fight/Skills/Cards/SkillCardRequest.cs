@@ -9,7 +9,7 @@ public sealed record SkillCardRequest(int CharacterLevel, BattleContents BattleT
     }
 
     /// <summary>Also offers cards meant for higher levels.</summary>
-    public bool IgnoreLevel { get; init; }
+    public bool IgnoresLevel { get; init; }
 
     /// <summary>Cards of this kind come first; <see cref="SkillCategory.Normal"/> has no preference.</summary>
     public SkillCategory Category { get; init; } = SkillCategory.Normal;

@@ -23,8 +23,7 @@ public sealed class SkillObjectTemplates
 {
     private static readonly IReadOnlyDictionary<string, SkillObjectTemplate>[] Families =
     [
-        WeaponTemplates.All, MissileTemplates.All, ActiveTemplates.All, ElementTemplates.All, CombinationTemplates.All, PassiveTemplates.All,
-        EquipmentTemplates.All,
+        WeaponTemplates.All, MissileTemplates.All, ActiveTemplates.All, CombinationTemplates.All, PassiveTemplates.All, EquipmentTemplates.All,
     ];
 
     private readonly Dictionary<string, SkillObjectTemplate> _templates = Families.SelectMany(family => family).ToDictionary();

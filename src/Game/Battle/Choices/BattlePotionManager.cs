@@ -102,7 +102,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     /// <summary>Teaches a random skill that isn't on sale.</summary>
     private void LearnRandomSkill(Player hero, IReadOnlyList<SkillData> onSale)
     {
-        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoreLevel = true });
+        var skills = battle.SkillManager.GetSkillCards(hero, new SkillCardRequest(hero, 1 + onSale.Count) { IgnoresLevel = true });
         if (skills.Find(card => !onSale.Any(offered => offered.GetSkillKey() == card.GetSkillKey())) is not { } skill)
             return;
         hero.AddSkill(skill.Clone(), 1);

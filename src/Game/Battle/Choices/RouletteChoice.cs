@@ -70,7 +70,7 @@ public sealed class RouletteChoice : BattleChoice
         for (var attempt = 0; attempt < MaxAttempts; attempt++)
         {
             var cards = Battle.SkillManager.GetSkillCards(Hero,
-                new SkillCardRequest(Hero, CardsPerAttempt) { IgnoreLevel = true, Tier = (int)tier });
+                new SkillCardRequest(Hero, CardsPerAttempt) { IgnoresLevel = true, Tier = (int)tier });
             foreach (var card in cards)
             {
                 if (!onWheel.Contains((card.SkillKey, card.ParentSkill)))

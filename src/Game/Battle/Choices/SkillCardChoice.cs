@@ -59,7 +59,7 @@ public sealed class SkillCardChoice(SelectType type) : BattleChoice
         _selected.Clear();
         Cards = Battle.SkillManager.GetSkillCards(Hero, new SkillCardRequest(Hero, CardCount)
         {
-            IgnoreLevel = IgnoresLevel,
+            IgnoresLevel = IgnoresLevel,
             Tier = IsBestOffer ? (int)Tier.SS : Tiers[Phase],
             AttributeWeightPoints = SkillManager.GetSkillCardAttributeWeightPoints(Hero, Hero.PlayerState.MasteryPoints),
         });

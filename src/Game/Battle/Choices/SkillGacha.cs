@@ -90,5 +90,5 @@ public sealed class SkillGachaMachine(SkillGacha gacha, Tier tier, int limit, fl
     }
 
     private SkillData? DrawSkill() => gacha.Battle.SkillManager.GetSkillCards(Hero!,
-        new SkillCardRequest(Hero!, 1) { IgnoreLevel = true, Tier = (int)tier }).FirstOrDefault();
+        new SkillCardRequest(Hero!, 1) { IgnoresLevel = true, Tier = (int)tier }).FirstOrDefault();
 }

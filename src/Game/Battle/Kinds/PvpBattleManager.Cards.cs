@@ -40,7 +40,7 @@ public sealed partial class PvpBattleManager
     {
         var cards = SkillManager.GetSkillCards(_pickContext, new SkillCardRequest(GetPlayerMaxLevel(0), BattleContents.PVP, LastChapter, CardCount)
         {
-            IgnoreLevel = true,
+            IgnoresLevel = true,
             MaxTier = HighestTier,
             ExcludeSkills = _knownSkills,
         });

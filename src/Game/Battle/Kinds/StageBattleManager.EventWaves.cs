@@ -3,6 +3,7 @@ namespace Quorvane.Battle;
 // Rush and elite waves: they end when their targets are dead, even if some targets got lost.
 public sealed partial class StageBattleManager
 {
+    /// <summary>Counted from 0.</summary>
     private const int SecondBookWave = 14;
 
     /// <summary>Enough for a merchant's cheapest skill.</summary>

@@ -9,8 +9,10 @@ public sealed partial class StageBattleManager
     private const float ObeliskRingScale = 3;
     private const int BonusLevels = 10;
     private const int LevelForSecondAugment = 9;
-    private const int FirstChapterWithAdChests = 4;
     private const float TreasureDistance = 15;
+
+    /// <summary>Counted from 0.</summary>
+    private const int FirstChapterWithAdChests = 4;
 
     private static readonly float[] ObeliskStrengths = [0.25f, 0.5f, 0.75f, 1];
 

@@ -13,6 +13,7 @@ public sealed partial class StageBattleManager
     /// <summary>Between the hero and a boss who can't move: within a sword's range. At a bow's, his ultimate and half of his skills would miss.</summary>
     private const float DuelDistance = 5.4f;
 
+    /// <summary>Counted from 0.</summary>
     private const int FirstChapterWithSuperElites = 3;
 
     private Routine? _waveSpawn;

@@ -6,7 +6,7 @@ internal sealed class AimTutorial : Node
     /// <summary>Later everybody knows how to aim.</summary>
     private const int ChapterCount = 3;
 
-    /// <summary>By then the hero has explained how to aim.</summary>
+    /// <summary>Counted from 0. By then the hero has explained how to aim.</summary>
     private const int FirstWave = 3;
 
     private const float MoveSpeed = 1200;

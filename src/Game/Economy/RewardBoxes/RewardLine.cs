@@ -14,6 +14,8 @@ public enum PerHourBase
     None = 0,
     Gold = 1,
     UpgradeStone = 2,
+
+    /// <summary>Spirit shards.</summary>
     EquipStone = 3,
 }
 

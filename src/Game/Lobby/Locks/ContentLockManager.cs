@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 /// <summary>Decides when content appears and when it unlocks. The server can switch off any of it.</summary>
 public sealed class ContentLockManager : IContentLockManager, ISaveHandler
 {
-    /// <summary>Content that is hidden until a wave is cleared.</summary>
+    /// <summary>Content that is hidden until a wave is cleared. Chapters are counted from 0.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] HiddenUntil =
     [
         (ViewLocale.MainPopupChapterReward, 1, 0),
@@ -25,7 +25,7 @@ public sealed class ContentLockManager : IContentLockManager, ISaveHandler
         (ViewLocale.MainPopupChallenge, 10, 0),
     ];
 
-    /// <summary>Content that is shown, but locked until a wave is cleared.</summary>
+    /// <summary>Content that is shown, but locked until a wave is cleared. Chapters are counted from 0.</summary>
     private static readonly (ViewLocale Content, int Chapter, int Wave)[] LockedUntil =
     [
         (ViewLocale.Upgrade, 0, 1),

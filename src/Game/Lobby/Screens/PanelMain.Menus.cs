@@ -3,7 +3,7 @@ namespace Quorvane.Lobby;
 // The menus on both sides.
 public sealed partial class PanelMain
 {
-    /// <summary>Earlier, players have enough to learn.</summary>
+    /// <summary>Counted from 0. Earlier, players have enough to learn.</summary>
     private const int FirstNoticeChapter = 3;
 
     private readonly CurrencyManager _currencies = Get<CurrencyManager>();

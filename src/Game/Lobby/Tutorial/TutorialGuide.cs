@@ -5,6 +5,7 @@ public sealed class TutorialGuide(
     TutorialManager tutorial, StageManager stages, UpgradeManager upgrades, ItemManager items, IContentLockManager locks, MineManager mine,
     EquipmentManager equipment, SpiritStoneManager stones, CharacterManager heroes, RuneExcavationManager excavation)
 {
+    /// <summary>Counted from 0.</summary>
     private const int LastGuidedChapter = 4;
 
     /// <summary>From here on, lessons only show places and can wait until the hero is stronger.</summary>

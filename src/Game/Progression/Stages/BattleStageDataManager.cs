@@ -5,7 +5,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
 {
     private const int BattleEnergy = 5;
     private const int WavesBeyondTable = 20;
-    private const int ChaptersBeforeDungeons = 10;
+    private const int ChaptersWithoutDungeonLevel = 10;
 
     /// <summary>The hero's level cap in battle, before stats raise it.</summary>
     private const int BaseMaxLevel = 30;
@@ -60,7 +60,7 @@ public sealed partial class BattleStageDataManager : IManager, IIdleIncome, ICon
     }
 
     /// <summary>For dungeons with an end.</summary>
-    private static int DungeonLevelCount(int chapterCount) => Math.Max(0, chapterCount - ChaptersBeforeDungeons);
+    private static int DungeonLevelCount(int chapterCount) => Math.Max(0, chapterCount - ChaptersWithoutDungeonLevel);
 
     public static int GetPlayerMaxLevel(int expandLevel) => BaseMaxLevel + expandLevel;
 

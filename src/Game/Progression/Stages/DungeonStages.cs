@@ -1,10 +1,11 @@
 namespace Quorvane.Progression;
 
-/// <summary>The levels of a dungeon: its monsters, their resistances and the price of an entry.</summary>
+/// <summary>The levels of a dungeon: its monsters, their weaknesses and the price of an entry.</summary>
 /// <param name="Mode">Normal waves or a boss fight.</param>
 internal sealed record DungeonStages(BattleContents Contents, float Time, BattleMode Mode)
 {
-    private const float Resistance = -0.3f;
+    /// <summary>How much more the elements hurt that its monsters are weak to.</summary>
+    private const float Weakness = 0.3f;
 
     /// <summary>More than anyone can clear in one visit.</summary>
     private const int EndlessLevels = 300;
@@ -14,17 +15,17 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
         new(BattleContents.Mine, 300, BattleMode.Normal)
         {
             Monsters = level => [Monster(MonsterKey.Monster_MinerZombie), Monster(MonsterKey.Monster_Spector, level < 4 ? 0 : 0.1f)],
-            Skills = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
+            Weaknesses = [SkillName.Monster_FireResist, SkillName.Monster_LightResist],
         },
         new(BattleContents.Catacomb, 120, BattleMode.Boss)
         {
             Monsters = _ => [Monster(MonsterKey.Monster_Skeleton), Monster(MonsterKey.Monster_SkeletonArcher, 0.1f, 10)],
-            Skills = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
+            Weaknesses = [SkillName.Monster_LightningResist, SkillName.Monster_LightResist],
         },
         new(BattleContents.GoldTemple, 90, BattleMode.Normal)
         {
             Monsters = _ => [Monster(MonsterKey.Mimic)],
-            Skills = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
+            Weaknesses = [SkillName.Monster_IceResist, SkillName.Monster_WindResist],
         },
         new(BattleContents.Arsenal, 180, BattleMode.Normal)
         {
@@ -33,7 +34,7 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
                 Monster(MonsterKey.Monster_Shieldbearer), Monster(MonsterKey.Monster_Footman, 10),
                 Monster(MonsterKey.Monster_HeavyInfantry, 2), Monster(MonsterKey.Monster_Archer, 2),
             ],
-            Skills = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
+            Weaknesses = [SkillName.Monster_DarkResist, SkillName.Monster_LightningResist],
         },
         new(BattleContents.TrainingIsland, 120, BattleMode.Boss) { LevelCount = EndlessLevels },
         new(BattleContents.Rune, 120, BattleMode.Boss)
@@ -55,7 +56,9 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
     private MonsterKey Boss => Dungeon.Find(Contents) is { HasBoss: true } dungeon ? dungeon.MainMonster : MonsterKey.None;
 
     private Func<int, StageMonsterData[]>? Monsters { get; init; }
-    private SkillName[] Skills { get; init; } = [];
+
+    /// <summary>The resistances that its monsters have as negative values.</summary>
+    private SkillName[] Weaknesses { get; init; } = [];
 
     /// <summary>Null to derive the count from the main stage's chapters.</summary>
     private int? LevelCount { get; init; }
@@ -68,7 +71,7 @@ internal sealed record DungeonStages(BattleContents Contents, float Time, Battle
         BossKey = Boss,
         StageMonsterData = Monsters?.Invoke(level),
         BossSkills = [],
-        ChapterSkills = [.. Skills.Select(skill => new MonsterSkillData { SkillName = skill, Value = Resistance })],
+        ChapterSkills = [.. Weaknesses.Select(skill => new MonsterSkillData { SkillName = skill, Value = -Weakness })],
     })];
 
     private static StageMonsterData Monster(MonsterKey key, float weight = 1, int appearLevel = 0) =>

@@ -47,7 +47,7 @@ public sealed partial class StageManager
     public int GetStageFastClearAdCount() => _saveData?.StageFastClear?.FastClearAd ?? 0;
 
     /// <summary>Rewards for repeating the best victory in a dungeon.</summary>
-    public List<RewardData> GetFastBattleRewards(BattleContents contents) =>
+    public List<RewardData> GetDungeonFastBattleRewards(BattleContents contents) =>
         Definitions.GetContentClearRewardData(contents, GetLevelsWon(contents) - 1, 0, true, false, false);
 
     /// <summary>In energy.</summary>

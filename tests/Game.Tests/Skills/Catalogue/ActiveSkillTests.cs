@@ -137,7 +137,7 @@ public class ActiveSkillTests
         using var fight = new SkillFight();
         var bolt = fight.Learn(SkillName.Firebolt);
         var skipping = (Firebolt_2)fight.Learn(SkillName.Firebolt_2);
-        var cut = 1 - skipping.GetSkillStat(StatType.Skill_AttackSpeed, true);
+        var cut = 1 - skipping.OwnStat(StatType.Skill_AttackSpeed);
         bolt.SetRemainCooltime(10);
 
         foreach (var (cast, bounce) in new[] { (1, 1), (1, 1), (1, 2), (1, 1), (2, 1) })

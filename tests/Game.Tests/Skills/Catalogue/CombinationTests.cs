@@ -9,7 +9,7 @@ public class CombinationTests
         var (joined, chill, enemy) = ((Ice_Lightning)fight.Learn(SkillName.Ice_Lightning), (Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
         var bolt = fight.CreateHit(1);
         bolt.Attribute = SkillAttribute.Lightning;
-        var perStack = joined.GetSkillStat(StatType.TakenDamage, true);
+        var perStack = joined.OwnStat(StatType.TakenDamage);
 
         Assert.Equal(0, joined.DamageBonusAgainst(enemy, bolt));
         chill.SetEffect(enemy, 2);
@@ -113,7 +113,7 @@ public class CombinationTests
             foreach (var skill in (SkillName[])[SkillName.Firebolt, SkillName.IceSpike, SkillName.FrostWave, SkillName.Tornado, SkillName.DarkOrb])
                 resonance.AttackStarts(fight.RowOf(skill));
 
-            Assert.Equal(10 * (1 - resonance.GetSkillStat(StatType.Skill_AttackSpeed, true)), meteor.RemainCooltime, 0.001f);
+            Assert.Equal(10 * (1 - resonance.OwnStat(StatType.Skill_AttackSpeed)), meteor.RemainCooltime, 0.001f);
             fight.Run(3.1f);
         }
     }

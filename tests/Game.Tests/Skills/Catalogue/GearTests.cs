@@ -15,7 +15,7 @@ public class GearTests
         fight.Run(0.04f);
         Assert.Equal(0, fight.Hero.Stats.LostHp);
         var enemy = fight.Spawn(0.5f, 0);
-        enemy.Stats.SetBaseStat(StatType.Attack, ice.GetSkillStat(StatType.MaxHp_Ratio, true) * 0.6f * fight.Hero.Stats.GetStat(StatType.Hp).ToFloat());
+        enemy.Stats.SetBaseStat(StatType.Attack, ice.OwnStat(StatType.MaxHp_Ratio) * 0.6f * fight.Hero.Stats.GetStat(StatType.Hp).ToFloat());
 
         var obelisk = ((IBattle)fight.Battle).Spawn(nameof(MonsterKey.Monster_Obelisk), CharacterType.Obelisk, 0, new Vector3(0, 0, 0.5f), 1, false)!;
 
@@ -147,7 +147,7 @@ public class GearTests
         using var fight = new SkillFight();
         var (skull, enemy, stats) = (fight.Learn(SkillName.EQ_MoriboundDamageReduce), fight.Spawn(0, 40), fight.Hero.Stats);
         skull.SetRemainCooltime(0);
-        stats.CurrentHp *= skull.GetSkillStat(StatType.MaxHp_Ratio, true) + 0.05f;
+        stats.CurrentHp *= skull.OwnStat(StatType.MaxHp_Ratio) + 0.05f;
         stats.SetHitBlock(1, false);
 
         Assert.Equal([0, 10000, 7000], [TakeHit(), TakeHit(), TakeHit()]);

@@ -21,7 +21,7 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (fun, cry) = ((SoMuchFun)fight.Learn(SkillName.SoMuchFun), (EQ_UltimateAttackBuff)fight.Learn(SkillName.EQ_UltimateAttackBuff));
-        var perKill = fun.GetSkillStat(StatType.Weapon_AttackSpeed, true);
+        var perKill = fun.OwnStat(StatType.Weapon_AttackSpeed);
 
         cry.UltimateUsed();
         for (var i = 0; i < 3; i++)
@@ -44,7 +44,7 @@ public class PassiveTests
     {
         using var fight = new SkillFight(SkillName.Sword);
         var (firm, surge) = (fight.Learn(SkillName.Pile), (VitalitySurge)fight.Learn(SkillName.VitalitySurge));
-        var most = (int)firm.GetSkillStat(StatType.Max_SkillStack, true);
+        var most = (int)firm.OwnStat(StatType.Max_SkillStack);
         fight.Run(20);
         Assert.Equal(most, fight.Hero.FindEffectSkill(SkillEffectType.Buff, SkillEffectName.Buff_Pile)!.Count);
         for (var i = 0; i < 30; i++)
@@ -330,7 +330,7 @@ public class PassiveTests
             upgrade.ParentSkill = skill;
             fight.Hero.AddSkill(upgrade, 1);
             Assert.Equal(upgrade.Stats[0].BaseStat, parent.GetDamageBonus(0, fight.Hero) - before, 0.001f);
-            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.GetSkillKey()].GetSkillStat(StatType.Damage_Mult, true));
+            Assert.Equal(upgrade.Stats[0].BaseStat, fight.Hero.OwnSkills[upgrade.GetSkillKey()].OwnStat(StatType.Damage_Mult));
         }
     }
 

@@ -7,7 +7,7 @@ public class StatusTests
     {
         using var fight = new SkillFight();
         var (chill, enemy) = ((Chill)fight.Learn(SkillName.Chill), fight.Spawn(0, 5));
-        var stacks = (int)chill.GetSkillStat(StatType.Max_SkillStack, true);
+        var stacks = (int)chill.OwnStat(StatType.Max_SkillStack);
 
         chill.SetEffect(enemy, 1);
         var first = enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat();
@@ -33,7 +33,7 @@ public class StatusTests
 
         chill.SetEffect(enemy, 1);
 
-        var perStack = chill.GetSkillStat(StatType.MoveSpeed_Mult, true);
+        var perStack = chill.OwnStat(StatType.MoveSpeed_Mult);
         Assert.Equal(slow + perStack, enemy.Stats.GetSkillStat(SkillName.Chill, StatType.MoveSpeed_Mult).ToFloat(), 0.001f);
     }
 
@@ -59,7 +59,7 @@ public class StatusTests
         fight.Run(10);
 
         Assert.True(enemy.Stats.GetStat(StatType.MoveSpeed_Mult) < 0);
-        Assert.Equal(contempt.GetSkillStat(StatType.TakenDamage, true), contempt.DamageBonusAgainst(enemy, fight.CreateHit(1)));
+        Assert.Equal(contempt.OwnStat(StatType.TakenDamage), contempt.DamageBonusAgainst(enemy, fight.CreateHit(1)));
     }
 
     [Fact]
@@ -68,8 +68,8 @@ public class StatusTests
         using var fight = new SkillFight();
         var enemy = fight.Spawn(0, 5);
         enemy.Stats.SetBaseStat(StatType.TakenDamage, 0.5f);
-        var raises = fight.Learn(SkillName.Contempt).GetSkillStat(StatType.TakenDamage, true)
-            + fight.Learn(SkillName.Frostbite).GetSkillStat(StatType.TakenDamage, true);
+        var raises = fight.Learn(SkillName.Contempt).OwnStat(StatType.TakenDamage)
+            + fight.Learn(SkillName.Frostbite).OwnStat(StatType.TakenDamage);
         enemy.AddCCState(fight.Hero, SkillEffectName.Debuff_Root, 5);
 
         enemy.Damaged(new DamageInfo(fight.Hero, SkillName.None, SkillAttribute.None, 1000, 0, 1, true, fight.Hero.Position, false));

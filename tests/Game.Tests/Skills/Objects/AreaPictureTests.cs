@@ -13,7 +13,7 @@ public sealed class AreaPictureTests
     public void Areas_hurt_as_far_as_they_are_drawn()
     {
         IReadOnlyDictionary<string, SkillObjectTemplate>[] families =
-            [WeaponTemplates.All, ActiveTemplates.All, ElementTemplates.All, CombinationTemplates.All, PassiveTemplates.All, EquipmentTemplates.All];
+            [WeaponTemplates.All, ActiveTemplates.All, CombinationTemplates.All, PassiveTemplates.All, EquipmentTemplates.All];
         using var renderer = new Renderer(SpriteStore.Load());
         var shares =
             from area in families.SelectMany(static family => family)

@@ -15,5 +15,10 @@ internal static class CombinationTemplates
         [nameof(Ice_Light_SkillObject)] = new(() => new Ice_Light_SkillObject()) { Views = () => [OnGround("frost_Ice")] },
         [nameof(Ice_Wind_SkillObject)] = new(() => new Ice_Wind_SkillObject()) { Views = () => [Rising("burst_Ice", 14)] },
         [nameof(Lightning_Wind_SkillObject)] = Burst<Lightning_Wind_SkillObject>("whirl_Wind"),
+        [nameof(DarkSpirit_Area)] = new(() => new DarkSpirit_Area())
+        {
+            Radius = 1,
+            Views = () => [OnGround("ring_Dark"), Rising("burst_Dark", 5), Rising("burst_Light", 5)],
+        },
     };
 }

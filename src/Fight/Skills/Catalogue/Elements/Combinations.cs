@@ -22,7 +22,7 @@ public sealed class Fire_Ice : ExtraHitSkill
     public void Burn(Character target) => HitAgain(target, OrbDamage);
 
     public void Explode(Vector3 position) =>
-        Spawn("Fire_Ice_Explosion", position, damage: OrbDamage * (GetSkillStat(StatType.Damage_Mult, true) * EndFactor));
+        Spawn("Fire_Ice_Explosion", position, damage: OrbDamage * (OwnStat(StatType.Damage_Mult) * EndFactor));
 }
 
 /// <summary>Replaces <c>JudgmentOfLight</c>, which passes its casts on here.</summary>
@@ -105,7 +105,7 @@ public sealed class Ice_Lightning() : DamageRaise(WeightOf)
 {
     private const int FrozenWeight = 5;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), ShownValue.Share(FrozenWeight * GetSkillStat(StatType.TakenDamage, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.TakenDamage), ShownValue.Share(FrozenWeight * OwnStat(StatType.TakenDamage))];
 
     public override float DamageBonusAgainst(Character target, DamageInfo hit) =>
         hit.Attribute == SkillAttribute.Lightning ? base.DamageBonusAgainst(target, hit) : 0;
@@ -148,7 +148,7 @@ public sealed class Lightning_Wind : SkillController
 {
     /// <param name="hit">The bolt's hit; the gust deals a share of it.</param>
     public void SpawnGust(Vector3 position, DamageInfo hit) =>
-        CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, hit.Damage * GetSkillStat(StatType.Damage_Mult, true))
+        CreateSkillObject(new SkillShot("Lightning_Wind_SkillObject", position, hit.Damage * OwnStat(StatType.Damage_Mult))
         {
             UniqueId = Owner.GetSkillUniqueId(),
             IsSkillEffectActivate = false,
@@ -161,7 +161,7 @@ public sealed class Wind_Dark : SkillController
     public void CurseTarget(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion))
-            FindSkill<CurseOfExplosion>()?.ReduceRemainTime(target, GetSkillStat(StatType.CastTime_Flat, true));
+            FindSkill<CurseOfExplosion>()?.ReduceRemainTime(target, OwnStat(StatType.CastTime_Flat));
         else
             FindSkill<CurseOfExplosion>()?.ActivateCurse(target);
     }

@@ -16,7 +16,7 @@ public sealed class CounterDark : SkillController, IStartsAttack
 
     public override ShownValue[] ShownValues =>
     [
-        ValueOf(StatType.Damage), new(GetSkillStat(StatType.TriggerCount, true) + 1),
+        ValueOf(StatType.Damage), new(OwnStat(StatType.TriggerCount) + 1),
         ShownValue.Seconds(GetCooldownDuration()), new(MaxTargets), ShownValue.Seconds(StunSeconds),
     ];
 

@@ -4,7 +4,7 @@ namespace Quorvane.Skills;
 public abstract class ElementAttribute(StatType stat) : SkillController
 {
     /// <summary>Its other stats are shares, too.</summary>
-    public override ShownValue[] ShownValues => [.. SkillData.Stats.Select(skillStat => ShownValue.Share(GetSkillStat(skillStat.StatType, true)))];
+    public override ShownValue[] ShownValues => [.. SkillData.Stats.Select(skillStat => ShownValue.Share(OwnStat(skillStat.StatType)))];
 
     public override void UpdateSkillStat() => ApplySkillStat(Owner, stat);
 }

@@ -12,7 +12,7 @@ public sealed class Light_AttributeDamage() : ElementAttribute(StatType.Light_At
 public sealed class Dark_AttributeDamage() : ElementAttribute(StatType.Dark_AttributeDamage), IRaisesDamage
 {
     public float DamageBonusAgainst(Character target, DamageInfo hit) =>
-        target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
+        target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? OwnStat(StatType.TakenDamage) : 0;
 }
 
 /// <summary>Speeds up skills of the element that its owner has most of, or of each one tied for most.</summary>
@@ -20,12 +20,12 @@ public sealed class ElementalMaster : SkillController, ILearns
 {
     private List<SkillAttribute> _attributeSkills = [];
 
-    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(OwnStat(StatType.None))];
 
     public void SkillLearned() => _attributeSkills = SkillManager.GetMostOwnAttributeSkills(Owner);
 
     public float GetCooltimeReduce(SkillAttribute attribute) =>
-        _attributeSkills.Contains(attribute) ? GetSkillStat(StatType.None, true) : 0;
+        _attributeSkills.Contains(attribute) ? OwnStat(StatType.None) : 0;
 }
 
 /// <summary>Casts of three elements within a few seconds shorten every cooldown.</summary>
@@ -45,7 +45,7 @@ public sealed class ElementalResonance : SkillController, IStartsAttack
             return;
         _activated = true;
         foreach (var skill in Owner.OwnSkills.Values)
-            skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+            skill.SetRemainCooltime(skill.RemainCooltime * (1 - OwnStat(StatType.Skill_AttackSpeed)));
         UIUseSkillAnimation();
     }
 

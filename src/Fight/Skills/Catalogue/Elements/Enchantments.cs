@@ -16,7 +16,7 @@ public sealed class EnchantWeapon_Wind : Enchantment<EnchantWeapon_Wind_1>
     protected override void Strike(Character target)
     {
         base.Strike(target);
-        target.KnockBack(Owner, target.Position - Object.Position, GetSkillStat(StatType.Knockback, true));
+        target.KnockBack(Owner, target.Position - Object.Position, OwnStat(StatType.Knockback));
     }
 }
 

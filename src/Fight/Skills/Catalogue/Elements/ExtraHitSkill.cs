@@ -6,7 +6,7 @@ public abstract class ExtraHitSkill : SkillController
     /// <param name="uniqueId">The id of earlier hits, if all count as one attack.</param>
     protected void HitAgain(Character target, BigNumber damage, DamageInfo? originalHit = null, int? uniqueId = null)
     {
-        var hit = CreateHit(target, damage * GetSkillStat(StatType.Damage_Mult, true), CalcCritical(), true);
+        var hit = CreateHit(target, damage * OwnStat(StatType.Damage_Mult), CalcCritical(), true);
         hit.UniqueId = uniqueId ?? hit.UniqueId;
         (hit.IsAoeAttack, hit.IsDotAttack) = (originalHit?.IsAoeAttack == true, originalHit?.IsDotAttack == true);
         target.Damaged(hit);

@@ -17,7 +17,7 @@ namespace Quorvane.Skills
         {
             if (SetEffectSkillFixedDuration(SkillEffectType.Buff, buff, Owner, BuffSeconds) is not { } effect)
                 return;
-            Owner.Stats.SetAdStat(stat, GetSkillStat(stat, true));
+            Owner.Stats.SetAdStat(stat, OwnStat(stat));
             effect.Routine ??= RemoveAtEnd(effect);
         }
 

@@ -47,7 +47,7 @@ public sealed class EQ_DefenceKillStack_AOE : SkillController, IKills
 public sealed class EQ_HitCounterAttack_Heal : SkillController, ICounters
 {
     public void Countered(DamageInfo hit) =>
-        Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+        Owner.Heal(Owner.Stats.LostHp * OwnStat(StatType.MaxHp_Recovery), true);
 }
 
 /// <summary>Countering starts a stance that grows with every hit taken while it lasts.</summary>
@@ -81,7 +81,7 @@ public sealed class EQ_HitCounterAttackChance_Stack : SkillController
     public override void UpdateSkillStat()
     {
         if (GetParentSkillController() is { } parent)
-            Owner.Stats.SetModifierStat(parent.SkillData.SkillKey, StatType.Max_SkillStack, GetSkillStat(StatType.None, true));
+            Owner.Stats.SetModifierStat(parent.SkillData.SkillKey, StatType.Max_SkillStack, OwnStat(StatType.None));
     }
 }
 
@@ -113,7 +113,7 @@ public sealed class EQ_MoriboundShield : SkillController, ITakesAttack, ITouched
     }
 
     public void Touched(Character opponent) =>
-        opponent.KnockBack(null, opponent.Position - Owner.Position, Player.TouchPushTime / (1 + GetSkillStat(StatType.All_AttackSpeed, true)), true);
+        opponent.KnockBack(null, opponent.Position - Owner.Position, Player.TouchPushTime / (1 + OwnStat(StatType.All_AttackSpeed)), true);
 }
 
 /// <summary>Comes only once.</summary>
@@ -139,7 +139,7 @@ public sealed class EQ_MoriboundDamageReduce : SkillController, ITakesHit
     {
         // The hit hasn't cost any health yet, but the next one must already be weaker.
         var remainingHp = Owner.Stats.CurrentHp - (Owner.Stats.HitBlockCount > 0 ? 0 : BigNumber.Max(0, hit.Damage - Owner.Stats.TotalShield));
-        if (CheckSkillAvailable() && remainingHp > 0 && remainingHp < Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true)
+        if (CheckSkillAvailable() && remainingHp > 0 && remainingHp < Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio)
             && ApplyTimedStat(SkillEffectType.Buff, SkillEffectName.Buff_EQ_MoriboundDamageReduce, Owner, StatType.DamageReduction,
                 effectImageName: "EQ_MoriboundDamageReduce") is not null)
             SetCooltime();

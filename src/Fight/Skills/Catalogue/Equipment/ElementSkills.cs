@@ -26,7 +26,7 @@ public sealed class EQ_Dark : SkillController
             return;
         if (target.Type == CharacterType.Monster_Boss)
         {
-            hit.Damage *= GetSkillStat(StatType.Damage_Mult, true);
+            hit.Damage *= OwnStat(StatType.Damage_Mult);
             target.Damaged(hit);
         }
         else if (!target.CheckIsFixedObject())

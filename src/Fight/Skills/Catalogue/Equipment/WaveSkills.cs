@@ -17,7 +17,7 @@ public sealed class EQ_WaveAttackUp : SkillController, IWaveCleared
 
     public void WaveCleared()
     {
-        if (_currentStack < (int)GetSkillStat(StatType.Max_SkillStack, true))
+        if (_currentStack < (int)OwnStat(StatType.Max_SkillStack))
             ApplySkillStat(Owner, StatType.Attack_Mult, ++_currentStack);
     }
 }
@@ -31,7 +31,7 @@ public sealed class EQ_WaveHeal : SkillController, IWaveCleared
 public sealed class EQ_WaveHeal_Recover : SteadyHeal
 {
     protected override void HealOnce() =>
-        Owner.Heal(Owner.Stats.LostHp * GetSkillStat(StatType.MaxHp_Recovery, true), true);
+        Owner.Heal(Owner.Stats.LostHp * OwnStat(StatType.MaxHp_Recovery), true);
 }
 
 public sealed class EQ_WaveSkillSpeed : SkillController, IWaveCleared

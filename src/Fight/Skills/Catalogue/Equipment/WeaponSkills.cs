@@ -79,7 +79,7 @@ public sealed class EQ_MultiStrike_ExtraHit : SkillController, IStartsAttack
 /// <summary>Critical weapon hits are stronger.</summary>
 public sealed class EQ_Shuriken : SkillController, IRaisesCriticals
 {
-    public float CriticalDamageBonus(DamageInfo hit) => hit.IsWeaponAttack ? GetSkillStat(StatType.CritDamage, true) : 0;
+    public float CriticalDamageBonus(DamageInfo hit) => hit.IsWeaponAttack ? OwnStat(StatType.CritDamage) : 0;
 }
 
 /// <summary>Weapon hits that aren't critical throw blades in all directions.</summary>

@@ -69,7 +69,7 @@ public sealed class Monster_PriestHeal : MonsterAura
             CharacterType.Monster_Boss => 0.025f,
             _ => 1,
         };
-        _healAmount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Recovery, true) * healShare;
+        _healAmount = owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Recovery) * healShare;
         _interval = GetSkillStat(StatType.CastTime_Flat) is var interval and > 0 ? interval : 1;
         _timeUntilPulse = _interval;
     }

@@ -67,7 +67,7 @@ public sealed class Monster_Shield : SkillController
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        var amount = owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        var amount = owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
         owner.Stats.AddShield(SkillName.Monster_Shield, Forever, amount, amount, false);
     }
 }

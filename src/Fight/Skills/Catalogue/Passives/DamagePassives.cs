@@ -4,7 +4,7 @@ namespace Quorvane;
 
 public sealed class OverCritical : SkillController, IRaisesCriticals
 {
-    public float CriticalDamageBonus(DamageInfo hit) => GetSkillStat(StatType.CritDamage, true);
+    public float CriticalDamageBonus(DamageInfo hit) => OwnStat(StatType.CritDamage);
 }
 
 /// <summary>Adds damage for each debuff on the target.</summary>
@@ -27,7 +27,7 @@ public sealed class Sharpshooter : SkillController, IMultipliesDamage
     public override ShownValue[] ShownValues => [ValueOf(StatType.Damage_Mult), ShownValue.Share(MaxDamageBonus)];
 
     public float FactorAgainst(Character target, DamageInfo hit) => hit.SkillName == SkillName.Arrow
-        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * GetSkillStat(StatType.Damage_Mult, true), MaxDamageBonus)
+        ? 1 + Math.Min(Vector3.Distance(hit.StartPos, target.Position) * OwnStat(StatType.Damage_Mult), MaxDamageBonus)
         : 1;
 }
 
@@ -45,7 +45,7 @@ public sealed class AbsoluteCritical : PassiveStatApplier, IMultipliesDamage
 public sealed class EnergyStrike : SkillController, IStrengthensAttack
 {
     public BigNumber Strengthen(BigNumber damage, SkillData attack) =>
-        attack.IsWeaponLine ? damage + Owner.Stats.TotalShield * GetSkillStat(StatType.Weapon_Damage_Mult, true) : damage;
+        attack.IsWeaponLine ? damage + Owner.Stats.TotalShield * OwnStat(StatType.Weapon_Damage_Mult) : damage;
 }
 
 /// <summary>Adds a share of max HP to weapon damage.</summary>
@@ -54,7 +54,7 @@ public sealed class LifeStrike : SkillController, IStrengthensAttack
     public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.Hp_Mult);
 
     public BigNumber Strengthen(BigNumber damage, SkillData attack) =>
-        attack.IsWeaponLine ? damage + Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true) : damage;
+        attack.IsWeaponLine ? damage + Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio) : damage;
 }
 
 /// <summary>Weapon attacks cost HP and hit harder, as long as enough HP is left.</summary>
@@ -69,12 +69,12 @@ public sealed class BloodStrike : SkillController, IStrengthensAttack
         var stats = Owner.Stats;
         if (!attack.IsWeaponLine || stats.CurrentHp <= stats.GetStat(StatType.Hp) * MinHpShare)
             return damage;
-        var cost = stats.CurrentHp * GetSkillStat(StatType.MaxHp_Ratio, true);
+        var cost = stats.CurrentHp * OwnStat(StatType.MaxHp_Ratio);
         stats.CurrentHp -= cost;
         // His skills treat the cost as a hit, but it triggers no counter-attack: that would cost HP again.
         var selfHit = CreateHit(Owner, cost, isEffectActivateSkill: true);
         Owner.TriggerAttackSkills(selfHit);
         Owner.TriggerHitSkills(selfHit);
-        return damage * (1 + GetSkillStat(StatType.Weapon_Damage_Mult, true));
+        return damage * (1 + OwnStat(StatType.Weapon_Damage_Mult));
     }
 }

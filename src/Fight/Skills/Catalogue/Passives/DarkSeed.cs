@@ -16,7 +16,7 @@ namespace Quorvane
 
         public void Drop(Vector3 position)
         {
-            if (CheckTriggerChance() && ExistSeeds.Count < GetSkillStat(StatType.None, true)
+            if (CheckTriggerChance() && ExistSeeds.Count < OwnStat(StatType.None)
                 && Spawn("DarkSeed_Projectile", position)?.Get<DarkSeed_Projectile>() is { } seed)
                 ExistSeeds.Add(seed);
         }

@@ -13,7 +13,7 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
             var (weapon, level) = (Weapon.SkillData, Weapon.Level);
             // The bonus keeps the value of the highest speed so far.
             var currentBonus = Owner?.Stats.GetSkillStat(SkillData.SkillKey, StatType.Weapon_Damage_Mult).ToFloat() ?? 0;
-            var bonus = currentBonus > 0 ? currentBonus : SpeedToConvert(Weapon) * GetSkillStat(StatType.Weapon_Damage_Mult, true);
+            var bonus = currentBonus > 0 ? currentBonus : SpeedToConvert(Weapon) * OwnStat(StatType.Weapon_Damage_Mult);
             return
             [
                 ShownValue.Share(bonus / (1 + weapon.GetDamageBonus(level, Owner) - currentBonus)),
@@ -25,7 +25,7 @@ public sealed class HeavyBlow : PassiveStatApplier, ILandsAttack
     public void AttackLanded(Character target, DamageInfo hit)
     {
         if (hit.IsWeaponAttack)
-            target.KnockBack(Owner, target.Position - Owner.Position, GetSkillStat(StatType.Knockback, true));
+            target.KnockBack(Owner, target.Position - Owner.Position, OwnStat(StatType.Knockback));
     }
 
     /// <summary>Converts the lost attack speed into damage.</summary>

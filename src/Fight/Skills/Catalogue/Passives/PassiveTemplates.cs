@@ -13,6 +13,11 @@ internal static class PassiveTemplates
         [nameof(GiantStrike_Explosion)] = Burst<GiantStrike_Explosion>("ring_Wind"),
         ["BloodBurst"] = Burst<BurstArea>("burst_Fire"),
         ["EnergyBurst_Explosion"] = Burst<BurstArea>("burst_Lightning"),
+        [nameof(FrostExplosion_SkillObject)] = new(() => new FrostExplosion_SkillObject())
+        {
+            Radius = 1,
+            Views = () => [Pop("frost_Ice", isFlat: true), Pop("burst_Ice", 0.6f)],
+        },
 
         [nameof(CounterFlame_SkillObject)] = new(() => new CounterFlame_SkillObject()),
         ["CounterFlame_SkillObject_Fire"] = new(() => new LastingArea()) { Radius = 1, Views = () => [Rising("burst_Fire", 14, 0.5f)] },
@@ -23,6 +28,7 @@ internal static class PassiveTemplates
             Views = () => [new SpriteView { Sprite = "orb_Ice", Size = 0.5f, Order = 1 }],
         },
         [nameof(CounterIce_SkillObject_Orb_Explosion)] = Burst<CounterIce_SkillObject_Orb_Explosion>("burst_Ice"),
+        [nameof(CounterWind_SkillObject)] = new(() => new CounterWind_SkillObject()),
         [nameof(EvadeCounterAttack_Object)] = Burst<EvadeCounterAttack_Object>("ring_Wind"),
 
         [nameof(LightMine_Projectile)] = new(() => new LightMine_Projectile())
@@ -33,6 +39,8 @@ internal static class PassiveTemplates
         [nameof(LightMine_Projectile_Explosion)] = Burst<LightMine_Projectile_Explosion>("burst_Light"),
         [nameof(SacredHammer_Projectile)] = new(() => new SacredHammer_Projectile()) { Radius = 0.5f, Views = () => [Turning("hammer", 900, 0.7f)] },
 
+        [nameof(BatteringRam_SkillObject)] = new(() => new BatteringRam_SkillObject()) { Radius = 0.9f, Views = () => [Flying("ram")] },
+        [nameof(Hourglass_SkillObject)] = new(() => new Hourglass_SkillObject()) { Radius = 0.5f, Views = () => [Turning("clock", 30, 0.5f)] },
         ["IceWall"] = new(() => new EternalIce_SkillObject()) { Radius = 1, Views = () => [OnGround("frost_Ice"), Turning("ring_Ice", 40)] },
         [nameof(Excaliver_Area)] = new(() => new Excaliver_Area())
         {

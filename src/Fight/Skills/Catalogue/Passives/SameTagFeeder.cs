@@ -20,7 +20,7 @@ public abstract class SameTagFeeder : SkillController
         {
             // In skills that deal a share of another's damage, this stat is that share and grows in proportion.
             var baseValue = skillStat.StatType == StatType.Damage_Mult ? skill.GetSkillStat(StatType.Damage_Mult)?.BaseStat ?? 1 : 1;
-            Owner.Stats.SetModifierStat(skill.SkillKey, skillStat.StatType, baseValue * GetSkillStat(skillStat.StatType, true));
+            Owner.Stats.SetModifierStat(skill.SkillKey, skillStat.StatType, baseValue * OwnStat(skillStat.StatType));
         }
     }
 }

@@ -28,7 +28,7 @@ public sealed class HitBlock : PassiveStatApplier
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        owner.Stats.SetHitBlock(GetSkillStat(StatType.HitBlockCount, true), true);
+        owner.Stats.SetHitBlock(OwnStat(StatType.HitBlockCount), true);
     }
 }
 
@@ -44,7 +44,7 @@ public sealed class Titan : SkillController, ITouched
 
     public void Touched(Character opponent)
     {
-        var damage = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        var damage = Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
         opponent.Damaged(CreateHit(opponent, damage, CalcCritical(), true));
         UIUseSkillAnimation();
     }
@@ -57,7 +57,7 @@ public sealed class Overheat : SkillController
 
     private float DefaultStacks => SkillManager.GetSkillRef(SkillName.Burn)!.GetSkillStat(StatType.Max_SkillStack)!.BaseStat;
 
-    private float MoreStacks => DefaultStacks * GetSkillStat(StatType.None, true);
+    private float MoreStacks => DefaultStacks * OwnStat(StatType.None);
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {

@@ -56,7 +56,7 @@ public sealed class Hourglass : RelicSkill
     }
 
     public void ApplyDebuff(IMovementEffectTarget target) => target.ApplyMovementEffect(
-        SkillEffectName.Debuff_Hourglass, Math.Max(0, 1 + GetSkillStat(StatType.MoveSpeed_Mult, true)), DebuffDuration);
+        SkillEffectName.Debuff_Hourglass, Math.Max(0, 1 + OwnStat(StatType.MoveSpeed_Mult)), DebuffDuration);
 
     protected override bool Use()
     {
@@ -96,7 +96,7 @@ public sealed class WindOfRenewal : RelicSkill
         {
             if (timeUntilHeal <= 0)
             {
-                timeUntilHeal += GetSkillStat(StatType.CastTime_Flat, true);
+                timeUntilHeal += OwnStat(StatType.CastTime_Flat);
                 HealOwner();
             }
             yield return Wait.Frame;

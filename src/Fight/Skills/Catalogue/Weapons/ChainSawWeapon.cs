@@ -13,7 +13,7 @@ namespace Quorvane
                 {
                     WeaponSkillController.TurnIntoChainsaw(saw);
                     var damageStat = saw.GetSkillStat(StatType.Damage)!;
-                    damageStat.BaseStat += GetSkillStat(StatType.Damage, true);
+                    damageStat.BaseStat += OwnStat(StatType.Damage);
                     saw.Stats = [damageStat, .. SkillData.Stats.Where(static skillStat => skillStat.StatType != StatType.Damage)];
                 }
                 var strikes = saw.GetSkillAttackCount(level, Owner) + Weapon.GuaranteedRepeats;

@@ -5,7 +5,7 @@ public abstract class SiblingRaise(SkillName sibling, StatType stat) : Improveme
 {
     /// <summary>The other skill's stat, including this raise.</summary>
     protected float RaisedStat => SkillManager.GetSkillRef(sibling)!.GetOnlySkillLevelStat(stat, 0, Owner)
-        + (Owner?.OwnSkills.ContainsKey(SkillData.GetSkillKey()) == true ? 0 : GetSkillStat(stat, true));
+        + (Owner?.OwnSkills.ContainsKey(SkillData.GetSkillKey()) == true ? 0 : OwnStat(stat));
 
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {

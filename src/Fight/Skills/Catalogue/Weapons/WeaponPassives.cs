@@ -15,7 +15,7 @@ public sealed class Bow_Slow : SkillController, ILandsAttack, IAfflicts
         ApplyTimedStat(SkillEffectType.Debuff, SkillEffectName.Debuff_Bow_Slow, target, StatType.MoveSpeed_Mult, stacks);
 
     public float ExtraArrowBonus => FindSkill<Arrow>() is { SkillData: var bow }
-        ? GetSkillStat(StatType.Damage_Mult, true) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
+        ? OwnStat(StatType.Damage_Mult) * (bow.GetSkillCount(Level, Owner) - bow.BaseSkillCount)
         : 0;
 }
 

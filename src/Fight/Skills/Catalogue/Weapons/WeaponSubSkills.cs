@@ -19,12 +19,12 @@ public sealed class Shield_5 : PassiveSubSkill;
 /// <summary>Multiplies both the shots and the arrows per shot.</summary>
 public sealed class Arrow_5 : PassiveSubSkill
 {
-    public override ShownValue[] ShownValues => [new(MathF.Pow(1 + GetSkillStat(StatType.AttackCount, true), 2)), ValueOf(StatType.Weapon_AttackSpeed)];
+    public override ShownValue[] ShownValues => [new(MathF.Pow(1 + OwnStat(StatType.AttackCount), 2)), ValueOf(StatType.Weapon_AttackSpeed)];
 }
 
 public sealed class Sword_3() : SiblingRaise(SkillName.Sword_1, StatType.Damage_Mult)
 {
-    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword, RaisedStat / GetSkillStat(StatType.Damage_Mult, true))];
+    public override ShownValue[] ShownValues => [ShareOf(SkillName.Sword, RaisedStat / OwnStat(StatType.Damage_Mult))];
 }
 
 public sealed class Dagger_3() : SiblingRaise(SkillName.Dagger_1, StatType.TriggerCount)
@@ -77,7 +77,7 @@ public sealed class Shield_2 : SkillController
     public const float HitShare = 0.2f;
 
     public override ShownValue[] ShownValues =>
-        [ShownValue.Share(HitShare * GetSkillStat(StatType.MaxShield_HpRatio, true)), ShownValue.Seconds(SkillData.Duration)];
+        [ShownValue.Share(HitShare * OwnStat(StatType.MaxShield_HpRatio)), ShownValue.Seconds(SkillData.Duration)];
 
     public void GetShieldPassive(float mult) => AddShield(mult * HitShare);
 }

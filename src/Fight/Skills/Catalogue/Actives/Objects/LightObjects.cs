@@ -39,7 +39,7 @@ public sealed class LightMine_Projectile_Explosion : BurstArea
 /// <summary>Spirals out from where it was thrown, ever faster.</summary>
 public sealed class SacredHammer_Projectile : Skill
 {
-    private const float TurnPerSecond = 180;
+    private const float DegreesPerSecond = 180;
     private const float StartRadius = 0.4f;
 
     private Vector3 _centerPos;
@@ -58,7 +58,7 @@ public sealed class SacredHammer_Projectile : Skill
     {
         var previousPosition = Object.Position;
         _t += MovementDeltaTime;
-        Object.Position = _centerPos + Flat.Direction(_startYaw + TurnPerSecond * _t) * (StartRadius + Speed * _t + 0.5f * _t * _t);
+        Object.Position = _centerPos + Flat.Direction(_startYaw + DegreesPerSecond * _t) * (StartRadius + Speed * _t + 0.5f * _t * _t);
         if (Object.Position != previousPosition)
             Object.Forward = Object.Position - previousPosition;
     }

@@ -50,6 +50,6 @@ public sealed class Firebolt_2() : PassiveSubSkill(StatType.Projectile_RicochetC
             || _casts.TryGetValue(damageId, out var latest) && latest.Ricochets >= ricochetIndex)
             return;
         _casts[damageId] = (ricochetIndex, World.Time + TrackLifetime);
-        bolt.SetRemainCooltime(bolt.RemainCooltime * (1 - GetSkillStat(StatType.Skill_AttackSpeed, true)));
+        bolt.SetRemainCooltime(bolt.RemainCooltime * (1 - OwnStat(StatType.Skill_AttackSpeed)));
     }
 }

@@ -3,5 +3,5 @@ namespace Quorvane.Skills;
 /// <summary>Changes how its parent skill behaves; that skill's objects read its value.</summary>
 public abstract class SkillSwitch(StatType stat) : Improvement
 {
-    public float Value => GetSkillStat(stat, true);
+    public float Value => OwnStat(stat);
 }

@@ -72,7 +72,7 @@ public sealed class BlackHole_2() : PassiveSubSkill(StatType.SkillSize)
     public float GetDamageBonus(Vector3 posA, Vector3 posB)
     {
         var size = SkillData.GetSkillSize(ParentSkill?.Size[0] ?? 1, Level, Owner).X;
-        return GetSkillStat(StatType.Damage_Mult, true) * (1 - Math.Min(1, Vector3.DistanceSquared(posA, posB) / (size * 0.5f)));
+        return OwnStat(StatType.Damage_Mult) * (1 - Math.Min(1, Vector3.DistanceSquared(posA, posB) / (size * 0.5f)));
     }
 }
 
@@ -80,5 +80,5 @@ public sealed class BlackHole_2() : PassiveSubSkill(StatType.SkillSize)
 public sealed class DarkOrb_Enhance() : PassiveSubSkill(StatType.CastTime_Mult), IRaisesDamage
 {
     public float DamageBonusAgainst(Character target, DamageInfo hit) =>
-        target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? GetSkillStat(StatType.TakenDamage, true) : 0;
+        target.ExistDebuff(SkillEffectName.Debuff_CurseOfExplosion) ? OwnStat(StatType.TakenDamage) : 0;
 }

@@ -70,5 +70,5 @@ public sealed class Megabolt : PassiveSubSkill
 /// <summary>Shorter intervals, more bolts.</summary>
 public sealed class LightningStorm_1 : PassiveSubSkill
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(1 / (1 + GetSkillStat(StatType.DamageInterval_Mult, true)) - 1)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(1 / (1 + OwnStat(StatType.DamageInterval_Mult)) - 1)];
 }

@@ -97,7 +97,7 @@ public sealed class GoldenKnuckle : LuckBringer
 /// <summary>Gives lucky coins and makes monsters drop more.</summary>
 public sealed class Alchemist : LuckBringer
 {
-    public float CoinDropBonus => GetSkillStat(StatType.TriggerChance_Mult, true);
+    public float CoinDropBonus => OwnStat(StatType.TriggerChance_Mult);
 }
 
 /// <summary>Strengthens its owner every second he stands still.</summary>

@@ -7,7 +7,7 @@ public abstract class KillGrowth(StatType stat) : SkillController, IKills
 
     public virtual void Killed(Character target, DamageInfo hit)
     {
-        if (_stack < (int)GetSkillStat(StatType.Max_SkillStack, true))
+        if (_stack < (int)OwnStat(StatType.Max_SkillStack))
             ApplySkillStat(Owner, stat, ++_stack);
     }
 }

@@ -7,7 +7,7 @@ public abstract class StatOfSpeed(StatType stat) : SkillController
 
     private BigNumber _previousSpeed;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.MoveSpeed_Mult), ShownValue.Share(OnePercent * GetSkillStat(stat, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MoveSpeed_Mult), ShownValue.Share(OnePercent * OwnStat(stat))];
 
     public override void UpdateSkillStat() => ApplySkillStat(Owner, StatType.MoveSpeed_Mult);
 
@@ -19,6 +19,6 @@ public abstract class StatOfSpeed(StatType stat) : SkillController
             return;
         _previousSpeed = speed;
         var gain = (speed / Owner.Stats.GetBaseStat(StatType.MoveSpeed)).ToFloat() - 1;
-        SkillManager.AddStat(SkillData.SkillKey, Owner, stat, gain * GetSkillStat(stat, true), true);
+        SkillManager.AddStat(SkillData.SkillKey, Owner, stat, gain * OwnStat(stat), true);
     }
 }

@@ -5,7 +5,7 @@ public abstract class SteadyHeal : SkillController
 {
     private float _timeUntilHeal;
 
-    protected virtual float Interval => GetSkillStat(StatType.CastTime_Flat, true);
+    protected virtual float Interval => OwnStat(StatType.CastTime_Flat);
 
     protected virtual void HealOnce() => HealOwner();
 

@@ -30,14 +30,14 @@ public sealed class BloodBurst : SkillController, IHealed
     private int _stack;
 
     /// <summary>A share of max HP, without damage bonuses.</summary>
-    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.Damage, true)), ValueOf(StatType.Max_SkillStack)];
+    public override ShownValue[] ShownValues => [ShownValue.Share(OwnStat(StatType.Damage)), ValueOf(StatType.Max_SkillStack)];
 
     public void Healed(BigNumber overflow)
     {
-        if (++_stack < GetSkillStat(StatType.Max_SkillStack, true))
+        if (++_stack < OwnStat(StatType.Max_SkillStack))
             return;
         _stack = 0;
-        Spawn("BloodBurst", Owner.HitPos.Position, damage: Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.Damage, true));
+        Spawn("BloodBurst", Owner.HitPos.Position, damage: Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.Damage));
     }
 }
 

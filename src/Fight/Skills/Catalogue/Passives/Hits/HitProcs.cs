@@ -40,7 +40,7 @@ public sealed class StunGun : SkillController, ILandsAttack
         if (!hit.IsWeaponAttack || target.ExistDebuff(SkillEffectName.Debuff_StunGun))
             return;
         SetEffectSkillFixedDuration(SkillEffectType.Effect, SkillEffectName.Debuff_StunGun, target, PausePerTarget);
-        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, GetSkillStat(StatType.SkillDuration_Flat, true));
+        target.AddCCState(Owner, SkillEffectName.Debuff_Stun, OwnStat(StatType.SkillDuration_Flat));
     }
 }
 
@@ -69,12 +69,12 @@ public sealed class Fall : SkillController, IAirborneEnded
 /// <summary>Fire bursts on burning enemies shorten a random fire skill's cooldown, maybe their own.</summary>
 public sealed class Adrenaline : SkillController
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.None, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(OwnStat(StatType.None))];
 
     public void ShortenCooldown(Character target)
     {
         if (target.ExistDebuff(SkillEffectName.Debuff_Burn) && SkillManager.GetRandomCoolingSkill(Owner, SkillAttribute.Fire) is { } skill)
-            skill.SetRemainCooltime(skill.RemainCooltime * (1 - GetSkillStat(StatType.None, true)));
+            skill.SetRemainCooltime(skill.RemainCooltime * (1 - OwnStat(StatType.None)));
     }
 }
 

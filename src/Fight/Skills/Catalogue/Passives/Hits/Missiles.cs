@@ -21,7 +21,7 @@ namespace Quorvane
                 return;
             var damage = GetSkillDamage() * DefenseBonusFactor;
             if (Owner.Stats.TotalShield > 0 && FindSkill<ThornsShield>() is { } shield)
-                damage *= shield.GetSkillStat(StatType.Defence_ScalingDamage, true);
+                damage *= shield.OwnStat(StatType.Defence_ScalingDamage);
             StartRoutine(Throw(hit.Attacker, 6, 0, true, CreateHit(Owner, damage)));
         }
     }

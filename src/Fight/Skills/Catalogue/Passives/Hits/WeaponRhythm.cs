@@ -40,7 +40,7 @@ public sealed class ChargedStrike : SkillController, IStartsAttack, IEndsAttack
         if (attack.SkillCategory != SkillCategory.Weapon)
             return;
         foreach (var stat in ChargedStats)
-            SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * GetSkillStat(stat, true), true);
+            SkillManager.AddStat(SkillData.SkillKey, Owner, stat, _elapsedTime * OwnStat(stat), true);
         _elapsedTime = 0;
     }
 

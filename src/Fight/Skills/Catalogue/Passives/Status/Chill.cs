@@ -9,10 +9,10 @@ public sealed class Chill : SkillController, ILandsAttack, IAfflicts
 
     public override ShownValue[] ShownValues =>
     [
-        ShownValue.Share(BaseSlow + GetSkillStat(StatType.MoveSpeed_Mult, true)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
+        ShownValue.Share(BaseSlow + OwnStat(StatType.MoveSpeed_Mult)), new(StacksToFreeze), ShownValue.Seconds(FreezeSeconds),
     ];
 
-    private int StacksToFreeze => (int)GetSkillStat(StatType.Max_SkillStack, true) - (FindSkill<Ice_AttributeDamage>() is not null ? 1 : 0);
+    private int StacksToFreeze => (int)OwnStat(StatType.Max_SkillStack) - (FindSkill<Ice_AttributeDamage>() is not null ? 1 : 0);
 
     public void AttackLanded(Character target, DamageInfo hit)
     {

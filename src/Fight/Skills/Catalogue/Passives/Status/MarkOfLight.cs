@@ -6,7 +6,7 @@ public sealed class MarkOfLight : SkillController, ILandsHit, IAfflicts
     public override ShownValue[] ShownValues =>
         [ShownValue.Share(SkillData.GetDamageShare(Level, Owner) * DamageFactor), ValueOf(StatType.Max_SkillStack)];
 
-    private float DamageFactor => 1 + (FindSkill<Light_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0);
+    private float DamageFactor => 1 + (FindSkill<Light_AttributeDamage>()?.OwnStat(StatType.None) ?? 0);
 
     public void HitLanded(Character target, DamageInfo hit)
     {

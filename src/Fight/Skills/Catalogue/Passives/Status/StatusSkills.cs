@@ -34,7 +34,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     private const float MinDamageBonus = 1;
 
     public override ShownValue[] ShownValues =>
-        [ShownValue.Share(MinDamageBonus), ShownValue.Share(MinDamageBonus + GetSkillStat(StatType.TakenDamage, true)), ShownValue.Seconds(EffectSeconds)];
+        [ShownValue.Share(MinDamageBonus), ShownValue.Share(MinDamageBonus + OwnStat(StatType.TakenDamage)), ShownValue.Seconds(EffectSeconds)];
 
     public void HitLanded(Character target, DamageInfo hit)
     {
@@ -48,7 +48,7 @@ public sealed class Abyss : SkillController, ILandsHit, IRaisesDamage, IAfflicts
     {
         if (!target.ExistDebuff(SkillEffectName.Debuff_Abyss))
             return 0;
-        return MinDamageBonus + (1 - target.Stats.HealthShare) * GetSkillStat(StatType.TakenDamage, true);
+        return MinDamageBonus + (1 - target.Stats.HealthShare) * OwnStat(StatType.TakenDamage);
     }
 }
 

@@ -10,7 +10,7 @@ public sealed class Updraft : SkillController, ILandsHit
     {
         if (hit.Attribute != SkillAttribute.Wind || !CheckTriggerChance())
             return;
-        var bonus = FindSkill<Wind_AttributeDamage>()?.GetSkillStat(StatType.None, true) ?? 0;
+        var bonus = FindSkill<Wind_AttributeDamage>()?.OwnStat(StatType.None) ?? 0;
         target.Airborne(Owner, Power * (1 + bonus) * (hit.CriticalTier > 0 ? CriticalFactor : 1), 1);
         FindSkill<Hurricane>()?.ReduceCooldown(target);
     }

@@ -79,7 +79,7 @@ public sealed class ShockAbsorption : SkillController, IAbsorbsHits
     public override void InitSkillData(Character owner, SkillData skill, int level)
     {
         base.InitSkillData(owner, skill, level);
-        _absorbCount = (int)GetSkillStat(StatType.TriggerCount, true);
+        _absorbCount = (int)OwnStat(StatType.TriggerCount);
     }
 
     public bool Absorb(DamageInfo hit)

@@ -11,7 +11,7 @@ public abstract class Revival(float invincibleSeconds) : SkillController
 
     public virtual void ReviveOwner()
     {
-        Owner.Stats.CurrentHp = Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true);
+        Owner.Stats.CurrentHp = Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio);
         StartRoutine(MakeInvincible());
     }
 

@@ -29,7 +29,7 @@ public sealed class Deception : SkillController, IEvades
     public void Evaded(Character attacker)
     {
         var hp = Owner.Stats.GetStat(StatType.Hp);
-        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * GetSkillStat(StatType.MaxHp_Ratio, true), hp * MaxShieldShare, true);
+        Owner.Stats.AddShield(SkillData.SkillKey, 0, hp * OwnStat(StatType.MaxHp_Ratio), hp * MaxShieldShare, true);
     }
 }
 
@@ -83,13 +83,13 @@ public sealed class HealStep : SkillController
     private Vector3 _lastPosition;
     private float _movedDistance;
 
-    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Recovery), new(GetSkillStat(StatType.TriggerDistance, true))];
+    public override ShownValue[] ShownValues => [ValueOf(StatType.MaxHp_Recovery), new(OwnStat(StatType.TriggerDistance))];
 
     protected override void FrameStep()
     {
         _movedDistance += Vector3.Distance(Object.Position, _lastPosition);
         _lastPosition = Object.Position;
-        if (_movedDistance < GetSkillStat(StatType.TriggerDistance, true))
+        if (_movedDistance < OwnStat(StatType.TriggerDistance))
             return;
         _movedDistance = 0;
         HealOwner();
@@ -119,7 +119,7 @@ public sealed class Overheal : SkillController, IHealed
     {
         if (overflow > 0)
             Owner.Stats.AddShield(SkillData.SkillKey, GetSkillDuration(), overflow,
-                Owner.Stats.GetStat(StatType.Hp) * GetSkillStat(StatType.MaxHp_Ratio, true), true);
+                Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Ratio), true);
     }
 }
 
@@ -139,19 +139,19 @@ public sealed class Disarm : SkillController, IEndsAttack
 public sealed class PainConversion : SkillController, ITakesAttack
 {
     public override ShownValue[] ShownValues =>
-        [ShownValue.Share(GetSkillStat(StatType.Rage_Add, true) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), ValueOf(StatType.TriggerChance)];
+        [ShownValue.Share(OwnStat(StatType.Rage_Add) / SkillManager.GetSkillRef(SkillName.Ult_Tuskel)!.Cooltime), ValueOf(StatType.TriggerChance)];
 
     public void AttackTaken(DamageInfo hit)
     {
         if (CheckTriggerChance())
-            Owner.AddUltimateGauge(GetSkillStat(StatType.Rage_Add, true), false);
+            Owner.AddUltimateGauge(OwnStat(StatType.Rage_Add), false);
     }
 }
 
 /// <summary>Keeps some rage after the ultimate.</summary>
 public sealed class ReturnRage : SkillController, IUltimateUsed
 {
-    public override ShownValue[] ShownValues => [ShownValue.Share(GetSkillStat(StatType.Rage_Return, true))];
+    public override ShownValue[] ShownValues => [ShownValue.Share(OwnStat(StatType.Rage_Return))];
 
     public void UltimateUsed() => AddRage(StatType.Rage_Return);
 }

@@ -1,6 +1,6 @@
 namespace Quorvane.Tests.Skills.Objects;
 
-public sealed class FireAndFrostTests
+public sealed class FireAndIceTests
 {
     [Theory]
     [InlineData(1, 2)]

@@ -18,7 +18,6 @@ internal static class MissileTemplates
         },
         [nameof(Sword_Projectile)] = new(() => new Sword_Projectile()) { Radius = 0.8f, Views = () => [SkillViews.Slash("slash_Steel")] },
         [nameof(Sword_Evolve_Projectile)] = new(() => new Sword_Evolve_Projectile()) { Radius = 1, Views = () => [SkillViews.Slash("slash_Light")] },
-        [nameof(BatteringRam_SkillObject)] = new(() => new BatteringRam_SkillObject()) { Radius = 0.9f, Views = () => [SkillViews.Flying("ram")] },
     };
 
     private static SkillObjectTemplate Arrow(bool isStrafe) => new(() => new Arrow_Projectile { IsStrafeProjectile = isStrafe })

@@ -5,7 +5,7 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
 {
     private const float SizeShare = 0.66f;
     private const float SpeedFactor = 3;
-    private const float TurnPerSecond = 360;
+    private const float DegreesPerSecond = 360;
     private const float MaxTurnAngle = 90;
 
     private float _remainingTurn;
@@ -29,7 +29,7 @@ public sealed class FrozenOrb_SkillObject_Projectile : ProjectileSkill
     {
         if (_remainingTurn <= 0)
             return;
-        var turn = Math.Min(_remainingTurn, TurnPerSecond * MovementDeltaTime);
+        var turn = Math.Min(_remainingTurn, DegreesPerSecond * MovementDeltaTime);
         _remainingTurn -= turn;
         Object.Yaw += turn;
     }

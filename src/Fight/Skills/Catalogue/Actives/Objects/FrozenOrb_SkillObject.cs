@@ -44,7 +44,7 @@ public sealed class FrozenOrb_SkillObject : Skill
         _timeUntilShard = 0;
         _flames.Enabled = FindSkill<Fire_Ice>() is not null;
         if (FindSkill<FrozenOrb_2>() is { } waves && FindSkill<FrostWave>() is { } frostWave)
-            StartRoutine(SendWaves(frostWave, waves.GetSkillStat(StatType.CastTime_Flat, true)));
+            StartRoutine(SendWaves(frostWave, waves.OwnStat(StatType.CastTime_Flat)));
     }
 
     protected override void FrameStep()

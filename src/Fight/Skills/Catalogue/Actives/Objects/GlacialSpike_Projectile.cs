@@ -3,7 +3,7 @@ namespace Quorvane.Skills;
 /// <summary>An ice blade that curves as it flies and vanishes at maximum range.</summary>
 public sealed class GlacialSpike_Projectile : AoeSkill
 {
-    private const float TurnPerSecond = 180;
+    private const float DegreesPerSecond = 180;
 
     protected override void InitSkillValues() => IsPiercingProjectile = true;
 
@@ -16,7 +16,7 @@ public sealed class GlacialSpike_Projectile : AoeSkill
     protected override void FrameStep()
     {
         base.FrameStep();
-        Object.Yaw += TurnPerSecond * MovementDeltaTime;
+        Object.Yaw += DegreesPerSecond * MovementDeltaTime;
     }
 
     protected override void FixedStep()

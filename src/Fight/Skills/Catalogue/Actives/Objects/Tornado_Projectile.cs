@@ -52,7 +52,7 @@ public sealed class Tornado_Projectile : ProjectileSkill
     {
         yield return Wait.Frame;
         split.Burst(position);
-        var damage = tornado.SkillData.GetSkillDamage(tornado.Owner, level, 0) * split.GetSkillStat(StatType.Damage_Mult, true);
+        var damage = tornado.SkillData.GetSkillDamage(tornado.Owner, level, 0) * split.OwnStat(StatType.Damage_Mult);
         var count = split.SkillData.GetSkillCount(level, tornado.Owner);
         for (var i = 0; i < count; i++)
         {
