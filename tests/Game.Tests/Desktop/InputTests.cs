@@ -31,15 +31,16 @@ public sealed class InputTests
         Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).LastCall.Value);
     }
 
+    /// <summary>With natural scrolling, the system has already reversed the lines, and the direction only says so.</summary>
     [Theory]
-    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_NORMAL, 2)]
-    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED, -2)]
-    public void The_wheel_scrolls_the_way_that_the_system_says(SDL_MouseWheelDirection direction, float lines)
+    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_NORMAL)]
+    [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED)]
+    public void The_wheel_scrolls_the_way_that_the_system_says(SDL_MouseWheelDirection direction)
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var turn = new SDL_Event { wheel = new SDL_MouseWheelEvent { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, y = 2, direction = direction } };
         new Input(application).Handle(turn, Viewport.For(800, 1280), 1);
-        Assert.Equal(lines, ((Listener)(object)application).LastCall.Value);
+        Assert.Equal(2f, ((Listener)(object)application).LastCall.Value);
     }
 
     /// <summary>The window never sees the button's release.</summary>
