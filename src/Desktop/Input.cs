@@ -1,11 +1,12 @@
 using System.Numerics;
 using Engine;
 using SDL;
+using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 
 /// <summary>Translates system events for the application.</summary>
-internal sealed class Input(IApplication application)
+internal sealed unsafe class Input(IApplication application)
 {
     private bool _isPressed;
 
@@ -14,6 +15,9 @@ internal sealed class Input(IApplication application)
     {
         switch (e.Type)
         {
+            // A gaming mouse moves thousands of times a second, faster than the application can follow. Only its latest position counts.
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsNextEvent(SDL_EventType.SDL_EVENT_MOUSE_MOTION):
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 application.PointerMoved(CanvasPoint(e.motion.x, e.motion.y));
                 break;
@@ -46,6 +50,13 @@ internal sealed class Input(IApplication application)
         }
 
         Vector2 CanvasPoint(float x, float y) => viewport.ToCanvas(new Vector2(x, y) * density);
+    }
+
+    private static bool IsNextEvent(SDL_EventType type)
+    {
+        SDL_Event next;
+        return SDL_PeepEvents(&next, 1, SDL_EventAction.SDL_PEEKEVENT, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) == 1
+            && next.Type == type;
     }
 
     private void LoseFocus()
