@@ -9,6 +9,9 @@ public sealed class ShapedText
     private const string NeverFirst = "、。，．・：；？！）」』】〉》”’ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ%)]}!?.,:;";
     private const string NeverLast = "（「『【〈《“‘([{";
 
+    /// <summary>In a small window, the heavy weight turns East Asian characters of up to this size into blots.</summary>
+    private const float MaxBoldSize = 30;
+
     /// <summary>A line must be at least this full to end with a phrase.</summary>
     private const float MinPhraseFill = 0.5f;
 
@@ -32,7 +35,7 @@ public sealed class ShapedText
                 Items.Add(new Item(default, index, 0, size, Kind.NewLine, format.Color, format.Link));
             else if (rune.Value >= ' ' && !IsInvisible(rune))
             {
-                var glyph = fonts.Find(rune.Value, style.IsHeavy);
+                var glyph = fonts.Find(rune.Value, style.IsHeavy && (size > MaxBoldSize || !FontSet.IsEastAsian(rune.Value)));
                 Items.Add(new Item(glyph, index, glyph.Width * size, size, KindOf(rune), format.Color, format.Link));
             }
             index += rune.Utf16SequenceLength;
