@@ -37,7 +37,12 @@ internal sealed unsafe class Device(SDL_Window* window, Func<Viewport> getViewpo
     public bool IsMinimized
     {
         get;
-        set => Sound.IsMuted = field = value;
+        set
+        {
+            Sound.IsMuted = field = value;
+            // SDL keeps the screen on, and so a laptop awake, even for a window that can't be seen.
+            _ = value ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+        }
     }
 
     public Mixer Sound { get; } = new();
