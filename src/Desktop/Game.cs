@@ -104,6 +104,8 @@ internal sealed class Game : IApplication
             return;
         _world.Clock.SetUtcNow(Now);
         _backend.CatchUp();
+        // While the computer sleeps, some drivers lose what is on the graphics card.
+        Tree.Sprites.ReleasePixels();
         // The player may still have to unlock the computer. An arena match never pauses; asking whether to leave would only hide it.
         if (gap >= MinSleepTime && BattleManager.Instance is not PvpBattleManager)
             GameManager.PauseBattle();

@@ -71,6 +71,7 @@ internal sealed class Backdrop : IDisposable
     {
         var (hash, camera) = (new HashCode(), painter.Camera);
         hash.Add(painter.Canvas.Context?.Handle);
+        hash.Add(painter.Sprites.GpuSheets.Generation);
         hash.Add(painter.Canvas.TotalMatrix);
         hash.Add(bounds);
         hash.Add((camera.Object.Position, camera.Object.Yaw, camera.Pitch, camera.Zoom, camera.IsOrthographic));

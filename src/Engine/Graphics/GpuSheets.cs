@@ -15,6 +15,9 @@ internal sealed class GpuSheets
 
     public int Frame { get; private set; } = 1;
 
+    /// <summary>Pictures painted on the GPU in an earlier generation have to be painted again.</summary>
+    public int Generation { get; private set; }
+
     public void BeginFrame()
     {
         Frame++;
@@ -45,9 +48,12 @@ internal sealed class GpuSheets
     {
         if (_gpu is null)
             return;
+        Generation++;
         _sheets.ForEach(static sheet => sheet.Dispose());
         _sheets.Clear();
         _regions.Clear();
+        // Texts and shapes have textures of their own.
+        (_gpu as GRContext)?.PurgeResources();
     }
 
     private GpuSheet MakeRoom(GRRecordingContext gpu)

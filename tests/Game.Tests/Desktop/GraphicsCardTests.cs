@@ -18,6 +18,8 @@ public class GraphicsCardTests
 
     private const int Tolerance = 14;
 
+    private static readonly SKImageInfo Format = new(Width, Height, SKColorType.Bgra8888);
+
     [Fact]
     public async Task Lobby_and_battle_look_the_same_through_OpenGL_and_through_memory()
     {
@@ -39,6 +41,31 @@ public class GraphicsCardTests
             battle.Tree.Root.Add(watched.Screen);
             battle.Step(1);
             Compare(battle, screen, "battle");
+        }
+        SDL_Quit();
+    }
+
+    [Fact]
+    public async Task OpenGL_draws_everything_again_after_the_computer_slept()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await OpenDisplay(Width, Height);
+        using (var screen = Screen.Open("Sleep", Width, Height, usesGl: true))
+        using (var lobby = new GameStage(sprites: SpriteStore.Load()))
+        using (SKBitmap before = new(Format), after = new(Format))
+        {
+            lobby.EnterLobby();
+            lobby.Step(1);
+            // The ground is drawn once more before a picture of it is kept.
+            for (var frame = 0; frame < 3; frame++)
+                screen.Show(canvas => Draw(lobby, canvas));
+            screen.CopyFrame(before);
+            LoseTextures();
+            lobby.Tree.Sprites.ReleasePixels();
+            screen.Show(canvas => Draw(lobby, canvas));
+            screen.CopyFrame(after);
+            Assert.Null(FindDifference(before.Bytes, after.Bytes));
         }
         SDL_Quit();
     }
@@ -117,14 +144,13 @@ public class GraphicsCardTests
 
     private static void Compare(Stage stage, Screen screen, string name)
     {
-        var info = new SKImageInfo(Width, Height, SKColorType.Bgra8888);
-        using var byCard = new SKBitmap(info);
-        using var throughMemory = SKSurface.Create(info);
+        using var byCard = new SKBitmap(Format);
+        using var throughMemory = SKSurface.Create(Format);
         using var pixels = throughMemory.PeekPixels();
         using var changes = new ChangeFinder(pixels);
-        screen.Show(Draw);
+        screen.Show(canvas => Draw(stage, canvas));
         screen.CopyFrame(byCard);
-        changes.Redraw(Draw);
+        changes.Redraw(canvas => Draw(stage, canvas));
         var difference = FindDifference(byCard.Bytes, pixels.GetPixelSpan());
         if (difference is not null)
         {
@@ -132,12 +158,25 @@ public class GraphicsCardTests
             SavePicture(pixels, name + "-memory");
         }
         Assert.Equal((name, null), (name, difference));
+    }
 
-        void Draw(SKCanvas canvas)
+    private static void Draw(Stage stage, SKCanvas canvas)
+    {
+        canvas.Clear(SKColors.Black);
+        canvas.SetMatrix(Viewport.For(Width, Height).Matrix);
+        stage.Tree.Draw(canvas);
+    }
+
+    /// <summary>As some drivers do while the computer sleeps.</summary>
+    private static unsafe void LoseTextures()
+    {
+        const uint rgba = 0x1908, unsignedByte = 0x1401;
+        var isTexture = (delegate* unmanaged<uint, byte>)SDL_GL_GetProcAddress("glIsTexture");
+        var clear = (delegate* unmanaged<uint, int, uint, uint, void*, void>)SDL_GL_GetProcAddress("glClearTexImage");
+        for (var texture = 1u; texture < 1000; texture++)
         {
-            canvas.Clear(SKColors.Black);
-            canvas.SetMatrix(Viewport.For(Width, Height).Matrix);
-            stage.Tree.Draw(canvas);
+            if (isTexture(texture) != 0)
+                clear(texture, 0, rgba, unsignedByte, null);
         }
     }
 
