@@ -16,7 +16,8 @@ public class GraphicsCardTests
     /// <summary>Antialiasing differs, so squares of this size are compared.</summary>
     private const int Side = 6;
 
-    private const int Tolerance = 14;
+    /// <summary>Without the raster, as on ARM processors, small pictures come out a little rougher.</summary>
+    private static readonly int Tolerance = QuadRaster.IsSupported ? 14 : 20;
 
     private static readonly SKImageInfo Format = new(Width, Height, SKColorType.Bgra8888);
 
