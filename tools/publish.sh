@@ -73,7 +73,8 @@ for system in "$@"; do
     gzip -1 "$folder"/content/Art/*.page
     mkdir "$folder/content/Fonts"
     take_fonts "$folder/content/Fonts"
-    list_licenses <artifacts/publishing/packages.txt >"$folder/licenses.txt"
+    # On Windows, the list has carriage returns.
+    tr -d '\r' <artifacts/publishing/packages.txt | list_licenses >"$folder/licenses.txt"
     tell_player "$system" >"$folder/README.txt"
     (cd "$folder/content" && list_files >files.txt)
     case $system in
