@@ -44,7 +44,7 @@ public class ProgramTests
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(720, 1280);
-        var program = display.Start(new ProcessStartInfo("dotnet", BuiltProgram.Path)
+        var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path])
         {
             Environment = { ["LIBGL_ALWAYS_INDIRECT"] = indirectRendering },
         });
