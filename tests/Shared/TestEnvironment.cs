@@ -16,6 +16,7 @@ internal static class TestEnvironment
     internal static void SpeakEnglish()
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         Environment.SetEnvironmentVariable("LC_ALL", "C.UTF-8");
     }
 
