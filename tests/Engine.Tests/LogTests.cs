@@ -20,14 +20,16 @@ public sealed class LogTests : IDisposable
     public void The_file_keeps_the_newest_lines_and_no_secrets()
     {
         var path = Path.Combine(_folder, "log.txt");
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         using (var log = new LogFile(path, maxLength: 1000))
         {
             for (var line = 0; line < 100; line++)
-                log.Write($"line {line} of ayla@example.org in {Environment.GetFolderPath(Environment.SpecialFolder.UserProfile)}/game");
+                log.Write($"line {line} of ayla@example.org in {home}/game");
         }
         Assert.Equal(2, Directory.GetFiles(_folder).Length);
         Assert.All(Directory.GetFiles(_folder), file => Assert.InRange(new FileInfo(file).Length, 1, 1000));
-        Assert.EndsWith("line 99 of (e-mail) in ~/game\n", File.ReadAllText(path));
+        // In a container, the home folder may be "/", which names nobody.
+        Assert.EndsWith($"line 99 of (e-mail) in {(home == "/" ? home : "~")}/game\n", File.ReadAllText(path));
     }
 
     [Fact]
