@@ -100,7 +100,8 @@ public sealed class GameTests : IDisposable
 
             void Step()
             {
-                _loop.Pump();
+                // Leaves time for the backend, even on a single core.
+                _loop.PumpFor(TimeSpan.FromMilliseconds(5));
                 game.Frame(1f / 30);
             }
         });
