@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvane.Tests.Desktop;
 
 namespace Quorvane.Tests.Road;
@@ -217,9 +218,10 @@ public sealed class NewPlayerTests
     private static void Fight(RunningGame game, string goal)
     {
         game.Hurry(true);
-        for (var end = DateTime.UtcNow + TestEnvironment.TimeLimit; !game.Shows(goal); Thread.Sleep(30))
+        for (var waited = Stopwatch.StartNew(); !game.Shows(goal); Thread.Sleep(30))
         {
-            Assert.True(DateTime.UtcNow < end, $"Timed out waiting for {goal} in battle. Shown: {string.Join(' ', game.Controls)}");
+            Assert.True(waited.Elapsed < TestEnvironment.TimeLimit,
+                $"Timed out waiting for {goal} in battle. Shown: {string.Join(' ', game.Controls)}");
             // Only what the hand points at can be clicked now.
             if (game.Shows("handIndicator") && (game.TryClick("btnGetAllSkills") || game.TryClick("btnGameSpeed")))
                 continue;
