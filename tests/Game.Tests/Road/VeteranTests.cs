@@ -84,7 +84,8 @@ public sealed class VeteranTests
         game.Click("btnShop");
         game.WaitFor("btnCredit");
         game.SavePicture("26-credit-left");
-        Assert.Equal("128\u00a0000", game.Read("btnCredit/txtAmount"));
+        // A month that begins during the test brings new credit.
+        Assert.Matches("^(128|278)\u00a0000$", game.Read("btnCredit/txtAmount"));
     }
 
     /// <summary>Against a knight, to the end; the hero only stands there.</summary>
