@@ -10,7 +10,7 @@ internal sealed class Filler
 
     public T Make<T>() => (T)Make(typeof(T));
 
-    private object Make(Type type)
+    public object Make(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (type.IsEnum)

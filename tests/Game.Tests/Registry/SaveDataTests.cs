@@ -15,13 +15,15 @@ public sealed class SaveDataTests : IDisposable
         var save = new Filler().Make<SaveData>();
         save.PlayData.RuneExcavation!.SetSequence([RuneExcavationTileType.TierUp]);
         save.PlayData.RuneExcavation.SetOpenedCell(2, 4);
+        // A stored piece is always a single one.
+        save.ItemData.Equip!.Equipments[0].Amount = 1;
 
         var written = DataConvertManager.ObjectToString(save);
         var read = Read(written);
 
         Assert.Equal(written, DataConvertManager.ObjectToString(read));
         Assert.DoesNotContain(JObject.Parse(written).Descendants(), token => token.Type is JTokenType.Null);
-        Assert.Equal(save.ItemData.Equip!.Equipments[0].Id, read.ItemData.Equip!.Equipments[0].Id);
+        Assert.Equivalent(save.ItemData.Equip.Equipments[0], read.ItemData.Equip!.Equipments[0]);
         Assert.False(read.IsTemp);
     }
 
