@@ -2,12 +2,11 @@ namespace Quorvane.Skills;
 
 public abstract partial class SkillController
 {
-    /// <summary>The skill's own part of a stat, or the total with its owner's.</summary>
-    public float GetSkillStat(StatType stat, bool getOnlySkillStat = false) =>
-        getOnlySkillStat ? SkillData.GetOnlySkillLevelStat(stat, Level, Owner) : SkillData.GetTotalStat(stat, Level, Owner);
+    /// <summary>The skill's value together with its owner's stats.</summary>
+    public float GetSkillStat(StatType stat) => SkillData.GetTotalStat(stat, Level, Owner);
 
     /// <summary>The skill's own value, without its owner's stats.</summary>
-    public float OwnStat(StatType stat) => GetSkillStat(stat, getOnlySkillStat: true);
+    public float OwnStat(StatType stat) => SkillData.GetOnlySkillLevelStat(stat, Level, Owner);
 
     public BigNumber GetSkillDamage() => SkillData.GetSkillDamage(Owner, Level, 0);
 
