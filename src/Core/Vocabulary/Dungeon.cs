@@ -61,7 +61,10 @@ public sealed record Dungeon(
     /// <summary>The quests for which its levels count.</summary>
     public QuestType? LevelQuest { get; init; }
 
-    /// <summary>Winning the last level sets a flag; elsewhere, the stored level goes one beyond the last.</summary>
+    /// <summary>
+    /// One of the ordinary dungeons, with a last level. Winning it sets a flag; elsewhere, the stored level goes one beyond the
+    /// last. Only the tickets of these dungeons count for <see cref="QuestType.DungeonFast"/>, and their level quests pay more each time.
+    /// </summary>
     public bool IsClearable { get; init; }
 
     /// <summary>Each visit starts at the bottom and is scored by how far it gets.</summary>

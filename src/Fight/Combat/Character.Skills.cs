@@ -34,7 +34,7 @@ public partial class Character
     public WeaponSkillController? WeaponSkill;
 
     /// <summary>The charge of the ultimate skill, in seconds of its cooldown.</summary>
-    public float UltimateGauge;
+    public float RageSeconds;
 
     private readonly double[] _capstoneNextContrib = new double[SkillAttributeExtensions.ElementCount];
 
@@ -87,18 +87,18 @@ public partial class Character
         AddSkill(effectSkill, 1);
     }
 
-    public void AddUltimateGauge(float value, bool naturally)
+    public void AddRageSeconds(float seconds, bool naturally)
     {
         if (Type is not (CharacterType.Player or CharacterType.Player_Enemy))
             return;
-        UltimateGauge += value;
-        if (value > 0 && !naturally && Battle?.Player == this)
+        RageSeconds += seconds;
+        if (seconds > 0 && !naturally && Battle?.Player == this)
             Battle.Screen?.FlashUltimateGauge();
     }
 
     /// <summary>Filled share; 1 or more is full.</summary>
-    public float GetUltimateGauge() => UltimateController.Exists()
-        ? UltimateGauge / UltimateController.SkillData.GetSkillCooltime(UltimateController.Level, this)
+    public float GetRageShare() => UltimateController.Exists()
+        ? RageSeconds / UltimateController.SkillData.GetSkillCooltime(UltimateController.Level, this)
         : 0;
 
     /// <summary>Lets the fighter's skills react to a cleared wave.</summary>
@@ -109,7 +109,7 @@ public partial class Character
         if (this is not Player hero)
             return;
         if (UltimateController.Exists())
-            AddUltimateGauge(UltimateController.SkillData.Cooltime * Stats.GetStat(StatType.Rage_WaveAdd).ToFloat(), false);
+            AddRageSeconds(UltimateController.SkillData.Cooltime * Stats.GetStat(StatType.Rage_WaveAdd).ToFloat(), false);
         hero.SetRange();
     }
 

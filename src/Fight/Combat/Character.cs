@@ -107,7 +107,7 @@ public partial class Character : Component
     public virtual void ResetState()
     {
         IsDead = false;
-        (IsMoving, UltimateGauge, FxHitCooltime) = (false, 0, 0);
+        (IsMoving, RageSeconds, FxHitCooltime) = (false, 0, 0);
         ResetBody();
         ResetSkillEffects(true);
         ResetSkillControllers();

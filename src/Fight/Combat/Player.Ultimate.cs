@@ -8,7 +8,7 @@ public sealed partial class Player
     public bool IsPlayingUltimate { get; private set; }
 
     public bool CanUseUltimate => !IsDead && Battle is { IsBattleStart: true, IsBattleEnd: false }
-        && !IsPlayingUltimate && !IsCCStopBehavior && GetUltimateGauge() >= 1;
+        && !IsPlayingUltimate && !IsCCStopBehavior && GetRageShare() >= 1;
 
     /// <summary>Fires the ultimate skill if it is charged. Except in PvP, time stops while the hero raises his weapon.</summary>
     public void UseUltimateSkill()
@@ -19,7 +19,7 @@ public sealed partial class Player
 
     private IEnumerator<Wait> UltimateRoutine(IBattle battle)
     {
-        UltimateGauge = 0;
+        RageSeconds = 0;
         PlayerState.UltimateUseCount++;
         if (battle.BattleContents == BattleContents.PVP)
         {

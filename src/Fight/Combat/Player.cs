@@ -168,13 +168,13 @@ public sealed partial class Player : Character
         base.FrameStep();
         Move();
         var seconds = World.DeltaTime;
-        AddUltimateGauge(battle.BattleContents == BattleContents.PVP ? PvpGaugeFactor * seconds : seconds, true);
+        AddRageSeconds(battle.BattleContents == BattleContents.PVP ? PvpGaugeFactor * seconds : seconds, true);
         if (Elementals.Count > 0)
             ElementalParent.LocalYaw += SpiritTurnSpeed * seconds;
         Aim(battle);
         Target = AimedTarget.Exists() ? AimedTarget : WeaponSkill?.FirstTarget ?? Target;
         Turn(seconds);
-        if (battle.IsUltimateAutomatic && GetUltimateGauge() >= 1 && IsUltimateWorthIt())
+        if (battle.IsUltimateAutomatic && GetRageShare() >= 1 && IsUltimateWorthIt())
             UseUltimateSkill();
     }
 

@@ -41,8 +41,8 @@ public abstract partial class SkillController
     protected void HealOwner() => Owner.Heal(Owner.Stats.GetStat(StatType.Hp) * OwnStat(StatType.MaxHp_Recovery), true);
 
     /// <summary>Fills the owner's rage by a share of what his ultimate skill needs.</summary>
-    protected void AddRage(StatType share) =>
-        Owner.AddUltimateGauge((Owner.UltimateController?.SkillData.Cooltime ?? 0) * OwnStat(share), false);
+    protected void AddRageShare(StatType share) =>
+        Owner.AddRageSeconds((Owner.UltimateController?.SkillData.Cooltime ?? 0) * OwnStat(share), false);
 
     /// <summary>Applies an effect for the skill's duration, along with one of its stats, once or per stack. Null if the effect is refused.</summary>
     protected EffectSkill? ApplyTimedStat(

@@ -4,7 +4,7 @@ namespace Quorvane.Battle;
 /// Settles a battle: its price, its rewards and the player's records. Needs no field and no hero, so that an interrupted
 /// battle can be settled at the next start.
 /// </summary>
-public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wave, bool isChallengeMode)
+public sealed class BattleSettlement(BattleServices services, BattleContents contents, int level, int wavesWon, bool isChallengeMode)
 {
     private readonly StageManager _stages = services.Stages;
     private readonly BattleStageDataManager _definitions = services.Stages.Definitions;
@@ -32,9 +32,9 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     /// </summary>
     public List<ItemBase> GrantRewards(bool isClear, IReadOnlyDictionary<CurrencyType, BigInteger> foundCurrencies)
     {
-        var rewards = _definitions.GetContentClearRewardData(contents, level, wave, isClear, false, isChallengeMode);
+        var rewards = _definitions.GetContentClearRewardData(contents, level, wavesWon, isClear, false, isChallengeMode);
         if (rewards.Count > 0 && Dungeon.Find(contents) is { IsScored: true } dungeon
-            && _stages.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wave : level + 1))
+            && _stages.GetLevelsWon(contents) is var best && best > (dungeon.HasWaves ? wavesWon : level + 1))
             rewards = _stages.GetDungeonFastBattleRewards(contents);
         rewards.AddRange(BattleStageDataManager.ApplyGoldBonus([.. foundCurrencies.Select(static entry => new RewardData(entry.Key, entry.Value))]));
         return rewards.Count == 0
@@ -75,10 +75,10 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     public void RecordDefeat(string reason)
     {
         if (Dungeon.Find(contents) is { HasWaves: true })
-            _stages.SetHighestStage(contents, wave, 0);
+            _stages.SetHighestStage(contents, wavesWon, 0);
         if (contents != BattleContents.MainStage)
             return;
-        var reachedWave = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wave;
+        var reachedWave = _definitions.MainStageData[level].BattleWaveType == BattleWaveType.BossWave ? 0 : wavesWon;
         if (!isChallengeMode)
             _stages.SetHighestStage(contents, level, reachedWave);
         EventTracker.StageFail(isChallengeMode ? BattleContents.ChallengeMainStage : contents, level, reachedWave, services.Saves.GetLoginCount(), reason);
@@ -92,7 +92,7 @@ public sealed class BattleSettlement(BattleServices services, BattleContents con
     {
         if (_stages.Record is not { } record)
             return;
-        (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wave, level, isChallengeMode);
+        (record.PlayingContents, record.PlayingWave, record.PlayingChapter, record.IsPlayingChallenge) = (contents, wavesWon, level, isChallengeMode);
         (record.PlayingCurrencies, record.PlayingQuests, record.PlayingSkills) = (foundCurrencies, pendingQuests, skills);
         services.Saves.LateSaveData();
     }

@@ -90,7 +90,7 @@ public sealed partial class PanelBattle
     /// <summary>New players first see the ultimate button when its gauge is full.</summary>
     private bool ShowsUltimate()
     {
-        _hasShownUltimate |= !Battle.IsMainBattleMode || Hero?.GetUltimateGauge() >= 1
+        _hasShownUltimate |= !Battle.IsMainBattleMode || Hero?.GetRageShare() >= 1
             || Battle.StageManager.Record is not { Chapter: 0, Wave: <= StageBattleManager.LastUltimateLesson };
         return _hasShownUltimate;
     }

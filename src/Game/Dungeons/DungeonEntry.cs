@@ -50,7 +50,7 @@ public sealed class DungeonEntry(BattleContents contents, StageManager stages, I
     public DungeonOdds Odds => DungeonWinners.OddsOf(contents, ChapterProgress, Level + 1);
 
     /// <summary>Heroes keep growing after the last chapter: from then on, levels won here count if they are harder.</summary>
-    private float ChapterProgress => stages.HasWonEverything
+    private float ChapterProgress => stages.HasWonAllChapters
         ? Math.Max(stages.GetChaptersWon(), DungeonWinners.ChaptersFor(contents, LevelsWon)) : stages.GetChaptersWon();
 
     /// <summary>What winning a level can bring.</summary>

@@ -7,14 +7,14 @@ public sealed class NavigationManager(IContentLockManager locks, StageManager st
     private static bool IsFighting => BattleManager.Instance is { BattleContents: not BattleContents.IdleStage };
 
     public bool CanOffer(ViewLocale locale) => !IsFighting && !locks.GetLockContainer(locale).IsClosedByServer
-        && !(locale is ViewLocale.MainBattle && stages.HasWonEverything);
+        && !(locale is ViewLocale.MainBattle && stages.HasWonAllChapters);
 
     public bool NavigateTo(ViewLocale locale)
     {
         if (IsFighting)
             return false;
         // With every main battle won, go to the fast ones.
-        if (locale is ViewLocale.MainBattle && stages.HasWonEverything)
+        if (locale is ViewLocale.MainBattle && stages.HasWonAllChapters)
             locale = ViewLocale.MainPopupFastClear;
         var contentLock = locks.GetLockContainer(locale);
         if (contentLock.IsLocked())

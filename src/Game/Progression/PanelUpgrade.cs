@@ -31,7 +31,7 @@ public sealed class PanelUpgrade : Panel
             _tabs.Tab("tab" + locale, name, hasBadge, locale == ViewLocale.Upgrade ? null : locks.GetLockContainer(locale));
         Node[] pages =
         [
-            new PanelUpgradeStatus(Get<UpgradeManager>()),
+            new PanelUpgradeStats(Get<UpgradeManager>()),
             new PanelUpgradeMastery(Get<MasteryManager>(), items, Get<SkillManager>()),
             new PanelUpgradeStatue(Get<StatueManager>()),
             new PanelUpgradeArtifact(Get<ArtifactManager>(), Get<ArtifactBoxManager>(), items, Get<SaveManager>()),

@@ -64,7 +64,7 @@ public sealed class BattleTimeTests : IDisposable
     [Fact]
     public void The_ultimate_waits_for_whatever_lies_over_the_battle()
     {
-        _game.Hero.AddUltimateGauge(10_000, false);
+        _game.Hero.AddRageSeconds(10_000, false);
         _game.Hero.UseUltimateSkill();
         _game.Run(0.2f);
         Assert.Equal(0, Speed);
@@ -78,7 +78,7 @@ public sealed class BattleTimeTests : IDisposable
     [Fact]
     public void Leaving_a_battle_in_mid_action_releases_its_hold_on_time()
     {
-        _game.Hero.AddUltimateGauge(10_000, false);
+        _game.Hero.AddRageSeconds(10_000, false);
         _game.Hero.UseUltimateSkill();
         _game.Hero.AddExp(_game.Hero.GetNeedExp());
         _battle.SetGameSpeed(1, false);

@@ -37,7 +37,7 @@ public sealed class CoopBattleTests : IDisposable
         _game.Run(3);
         var (cameraPosition, heroPosition) = (camera.Object.Position, Hero.Position);
         Assert.True(Vector3.Distance(cameraPosition, heroPosition) > 5);
-        Hero.AddUltimateGauge(10_000, false);
+        Hero.AddRageSeconds(10_000, false);
         Hero.UseUltimateSkill();
         _game.Run(0.3f);
         Assert.Equal(heroPosition, camera.Object.Position);

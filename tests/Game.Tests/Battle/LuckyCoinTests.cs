@@ -92,7 +92,7 @@ public sealed class LuckyCoinTests : IDisposable
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp) / 2;
         Assert.True(merchant.IsUseful(healing) && merchant.IsUseful(rage));
         Hero.Stats.CurrentHp = Hero.Stats.GetStat(StatType.Hp);
-        Hero.AddUltimateGauge(500, false);
+        Hero.AddRageSeconds(500, false);
         Assert.False(merchant.IsUseful(healing) || merchant.IsUseful(rage));
     }
 
@@ -227,7 +227,7 @@ public sealed class LuckyCoinTests : IDisposable
         {
             PotionData.PotionType.Stat_Attack => Hero.Stats.GetStat(StatType.Attack).ToDouble(),
             PotionData.PotionType.Stat_Hp => Hero.Stats.GetStat(StatType.Hp).ToDouble(),
-            PotionData.PotionType.Rage => Hero.GetUltimateGauge(),
+            PotionData.PotionType.Rage => Hero.GetRageShare(),
             PotionData.PotionType.Heal => Hero.Stats.CurrentHp.ToDouble(),
             PotionData.PotionType.AllStun => _battle.Enemies.Count(static enemy => enemy.HasCC(SkillEffectName.Debuff_Stun)),
             _ => Hero.Stats.SkillLevels.Values.Sum(),

@@ -44,9 +44,9 @@ public sealed class PvpBattleTests : IDisposable
         Assert.Equal((1, 0), (battle.PlayerWinCount, battle.EnemyWinCount));
         // Between the rounds the ultimate would hit nobody.
         battle.Player.Revive();
-        battle.Player.AddUltimateGauge(10_000, false);
+        battle.Player.AddRageSeconds(10_000, false);
         battle.Player.UseUltimateSkill();
-        Assert.True(battle.Player.GetUltimateGauge() >= 1);
+        Assert.True(battle.Player.GetRageShare() >= 1);
 
         RunTo(battle, PvpStep.Fight);
         Assert.False(battle.Player.IsDead || battle.EnemyPlayer.IsDead);
@@ -88,9 +88,9 @@ public sealed class PvpBattleTests : IDisposable
     {
         var battle = Start(1000);
         RunTo(battle, PvpStep.Fight);
-        battle.Player!.UltimateGauge = battle.EnemyPlayer!.UltimateGauge = 0;
+        battle.Player!.RageSeconds = battle.EnemyPlayer!.RageSeconds = 0;
         _game.Run(1);
-        Assert.Equal(4 / 3f, battle.EnemyPlayer.UltimateGauge / battle.Player.UltimateGauge, 0.01f);
+        Assert.Equal(4 / 3f, battle.EnemyPlayer.RageSeconds / battle.Player.RageSeconds, 0.01f);
     }
 
     [Fact]

@@ -178,7 +178,7 @@ public partial class StageBattleTests
         game.Run(10, () => battle.IsBattleStart);
         battle.SetAutoPlayMode(true);
         battle.Spawn(nameof(MonsterKey.Monster_Footman), CharacterType.Monster_Boss, 0, new Vector3(0, 0, 5), 1, false);
-        game.Hero.AddUltimateGauge(10_000, false);
+        game.Hero.AddRageSeconds(10_000, false);
         game.Run(1);
         Assert.Equal(isUsed ? 1 : 0, game.Hero.PlayerState.UltimateUseCount);
     }

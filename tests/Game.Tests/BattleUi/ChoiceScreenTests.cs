@@ -64,15 +64,15 @@ public sealed partial class ChoiceScreenTests : IDisposable
     [Fact]
     public void Return_fires_the_ultimate_skill_unless_a_lesson_points_elsewhere()
     {
-        Hero.AddUltimateGauge(500, false);
+        Hero.AddRageSeconds(500, false);
         UIManager.Instance.LessonTarget = Tree.Find<Node>("btnGameSpeed");
         UIManager.Instance.Confirm();
-        Assert.Equal((true, true), (Tree.Shows("btnAD"), Hero.GetUltimateGauge() >= 1));
+        Assert.Equal((true, true), (Tree.Shows("btnAD"), Hero.GetRageShare() >= 1));
         UIManager.Instance.LessonTarget = null;
         UIManager.Instance.GoBack();
         _stage.Step(2);
         UIManager.Instance.Confirm();
-        Assert.True(Hero.GetUltimateGauge() < 1);
+        Assert.True(Hero.GetRageShare() < 1);
     }
 
     [Fact]

@@ -160,7 +160,7 @@ public sealed class PathsOfSkills : OverBattle
 
 public sealed class PagesOfWonBattle : OverBattle
 {
-    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupSkillPages(
+    private protected override void Open(WatchedBattle watched) => UIManager.Instance.Pop(new PopupCodexPages(
         [.. watched.Game.Hero.OwnSkills.Values.Select(static skill => new SkillItem(skill.SkillData, null, 1, ItemType.SkillCodex))]));
 }
 

@@ -106,7 +106,7 @@ public sealed class PlayerTests : IDisposable
     {
         _battle.BattleContents = contents;
         _battle.Run(2);
-        Assert.Equal(rage, _hero.UltimateGauge, 0.1f);
+        Assert.Equal(rage, _hero.RageSeconds, 0.1f);
     }
 
     [Fact]
@@ -216,7 +216,7 @@ public sealed class PlayerTests : IDisposable
         GiveUltimate().OnUse = () => fired++;
         _hero.UseUltimateSkill();
         Assert.False(_hero.IsPlayingUltimate);
-        _hero.AddUltimateGauge(20, false);
+        _hero.AddRageSeconds(20, false);
         _hero.UseUltimateSkill();
         _battle.IsBattlePause = true;
         _battle.Run(2);
@@ -239,7 +239,7 @@ public sealed class PlayerTests : IDisposable
     {
         GiveUltimate();
         _hero.Stats.CurrentHp *= health;
-        _hero.AddUltimateGauge(20, false);
+        _hero.AddRageSeconds(20, false);
         for (var i = 0; i < count; i++)
             _battle.AddEnemy(type, 6, i * 0.1f).Invincibilities = invincibilities;
         _battle.IsUltimateAutomatic = true;

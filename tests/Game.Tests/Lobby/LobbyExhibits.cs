@@ -26,7 +26,7 @@ public sealed class IdleRewardsToTake : IScreenExhibit
     public void Open(UIManager screens)
     {
         Main.Instance.Get<StageManager>().SetStageFastClearTime(TimeUtils.GetCurrentTime() - 5 * TimeUtils.OneHourMillisecond);
-        screens.Pop<PopupClearBattle>();
+        screens.Pop<PopupIdleRewards>();
     }
 }
 

@@ -318,7 +318,7 @@ public sealed class LobbyTests : IDisposable
         Assert.True(_stage.Tree.Press("btnMainPopupFastClear"));
         _stage.Step(0.1f);
         Assert.Equal(gold, _stage.Items.Get(CurrencyType.Gold));
-        Assert.True(_stage.Tree.Press("PopupClearBattle/btnClose"));
+        Assert.True(_stage.Tree.Press("PopupIdleRewards/btnClose"));
         var earned = _stage.Items.Get(CurrencyType.Gold) - gold;
         Assert.InRange((float)earned / Stages.Definitions.GetIdleRewardGoldPerHour(17, 1, true), 3, 3.01f);
         Assert.True(_stage.Screens.IsPopupOpen(PopupType.Popup_GetReward));

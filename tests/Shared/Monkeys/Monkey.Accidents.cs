@@ -29,7 +29,7 @@ internal sealed partial class Monkey
         ("chests appear", static (battle, hero) => Surround(battle, hero, MonsterKey.Chest)),
         ("a wheel of fortune drops", static (battle, hero) => battle.DropItem(DropItemType.Roulette, hero.Position, 1, false, true)),
         ("the hero levels up", static (_, hero) => hero.LevelUp()),
-        ("the ultimate is ready", static (_, hero) => hero.AddUltimateGauge(float.MaxValue, false)),
+        ("the ultimate is ready", static (_, hero) => hero.AddRageSeconds(float.MaxValue, false)),
         ("the hero is stunned", static (_, hero) => hero.AddCCState(null, SkillEffectName.Debuff_Stun, 5, true, false)),
         ("the player gives up", static (battle, _) => battle.Leave()),
     ];

@@ -54,7 +54,7 @@ public sealed partial class SkillCardPicker
     ];
 
     /// <summary>Stat cards that fill up an offer once no skills are left.</summary>
-    private List<SkillData> StatusCards(int tier) => _manager.Skills.FindAll(skill =>
+    private List<SkillData> StatCards(int tier) => _manager.Skills.FindAll(skill =>
         skill.Tier == tier && skill.SkillCategory == SkillCategory.Status && IsWithinMaxTier(skill) && HasAppeared(skill)
         && skill.Prerequisite.Length == 0 && IsBelowMaxLevel(skill) && !_selected.Exists(card => card.SkillKey == skill.SkillKey));
 

@@ -50,7 +50,7 @@ public sealed partial class SkillCardPicker
         while (_selected.Count < _request.Count && Select(PickNext()))
         {
         }
-        while (_selected.Count < _request.Count && Select(PickStatus()))
+        while (_selected.Count < _request.Count && Select(PickStatCard()))
         {
         }
         return _selected;
@@ -107,17 +107,17 @@ public sealed partial class SkillCardPicker
         return PickWeighted(RegularCards(tier).Where(static skill => skill is { SkillCategory: SkillCategory.Normal, IsCombination: true }).ToList());
     }
 
-    private SkillData? PickStatus()
+    private SkillData? PickStatCard()
     {
         if (!IsTierFixed)
         {
             for (var roll = 0; roll < TierRolls; roll++)
             {
-                if (PickWeighted(StatusCards(RollTier())) is { } rolled)
+                if (PickWeighted(StatCards(RollTier())) is { } rolled)
                     return rolled;
             }
         }
-        return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(StatusCards(tier)));
+        return WalkDown(IsTierFixed ? _request.Tier : _topTier, tier => PickWeighted(StatCards(tier)));
     }
 
     /// <summary>Searches down from a rolled tier, or after some misses from the top.</summary>

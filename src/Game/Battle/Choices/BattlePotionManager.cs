@@ -51,7 +51,7 @@ public sealed class BattlePotionManager(BattleManager battle)
     {
         PotionData.PotionType.Stat_Defence or PotionData.PotionType.Stat_Penetration =>
             battle.Player!.Stats.GetStat(StatOf(potion.Type)) * potion.Value >= MinGain,
-        PotionData.PotionType.Rage => battle.Player!.GetUltimateGauge() < 1,
+        PotionData.PotionType.Rage => battle.Player!.GetRageShare() < 1,
         PotionData.PotionType.Heal => battle.Player!.Stats.HealthShare < 1,
         _ => true,
     };
@@ -66,7 +66,7 @@ public sealed class BattlePotionManager(BattleManager battle)
         switch (potion.Type)
         {
             case PotionData.PotionType.Rage:
-                hero.AddUltimateGauge(potion.Value * (hero.UltimateController?.SkillData.Cooltime ?? 0), false);
+                hero.AddRageSeconds(potion.Value * (hero.UltimateController?.SkillData.Cooltime ?? 0), false);
                 break;
             case PotionData.PotionType.Heal:
                 hero.Heal(hero.Stats.GetStat(StatType.Hp) * potion.Value, true);

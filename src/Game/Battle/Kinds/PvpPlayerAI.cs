@@ -37,13 +37,13 @@ public sealed class PvpPlayerAI(Player owner, Character opponent) : Component
         }
         // Players time their ultimate better, so an AI opponent charges faster. Then an equal one still wins half the matches.
         if (owner.Type == CharacterType.Player_Enemy)
-            owner.AddUltimateGauge(World.DeltaTime, true);
+            owner.AddRageSeconds(World.DeltaTime, true);
         var offset = Flat.OnGround(opponent.Position - owner.Position);
         var distance = offset.Length();
         var range = Math.Max(0.5f, owner.GetAttackRange());
         Decide(distance, range);
         Steer(distance > 0.001f ? offset / distance : Vector3.UnitZ, distance, range);
-        if (distance <= range * UltimateUseRangeRatio && owner.GetUltimateGauge() >= 1)
+        if (distance <= range * UltimateUseRangeRatio && owner.GetRageShare() >= 1)
             owner.UseUltimateSkill();
     }
 

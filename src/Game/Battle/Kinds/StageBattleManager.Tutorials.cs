@@ -20,7 +20,7 @@ public sealed partial class StageBattleManager
         while (IsRushWave && Enemies.Count < CrowdForUltimate)
             yield return Wait.Frame;
         yield return Wait.Seconds(CrowdApproachTime);
-        Player!.AddUltimateGauge(GaugeGift, false);
+        Player!.AddRageSeconds(GaugeGift, false);
         if (!IsRushWave || Scene is null)
             yield break;
         yield return Wait.Seconds(0.5f);
@@ -29,7 +29,7 @@ public sealed partial class StageBattleManager
         yield return Wait.Through(Scene.ShowDialogue(new DialogueLine("Player", "main_tutorial_ultimate_dialogue")));
         yield return Wait.Through(HoldUntil("btnUltimate", HasFired));
 
-        bool HasFired() => Player is not { } hero || hero.GetUltimateGauge() < 1;
+        bool HasFired() => Player is not { } hero || hero.GetRageShare() < 1;
     }
 
     /// <summary>The second chapter teaches double speed, except to players who already have it for free.</summary>

@@ -10,7 +10,7 @@ internal sealed class UltimateButton : Node
     public UltimateButton(BattleManager battle) => this.Sized(280, 280).With(
         Touchable("btnUltimate", () => battle.Player?.UseUltimateSkill(),
             new Image("ultimate_base").Filling(),
-            _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetUltimateGauge() ?? 0), static (ring, charge) => ring.Value = charge),
+            _gauge.Filling(7).Bound(() => Math.Min(1, battle.Player?.GetRageShare() ?? 0), static (ring, charge) => ring.Value = charge),
             Icon("ultimate", 136).Centered(0, -8),
             Label("txtUltimate", () => (int)(_gauge.Value * 100), Percent).Sized(36).Outlined().Pinned(0.5f, 1, 0, 16),
             Icon("rays", 380).Centered().Faded(0.5f).Rotating().Ordered(-1).ShownWhile(() => _gauge.Value >= 1 && battle.IsBattleStart)

@@ -9,7 +9,7 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
     private const float StarInterval = 0.1f;
 
     private readonly List<ItemBase> _rewards = [.. result.Rewards.Where(static reward => reward is not SkillItem)];
-    private readonly List<ItemBase> _pages = [.. result.Rewards.Where(static reward => reward is SkillItem)];
+    private readonly List<ItemBase> _codexPages = [.. result.Rewards.Where(static reward => reward is SkillItem)];
 
     internal override IReadOnlyList<ItemBase> Gains => result.Rewards;
 
@@ -22,9 +22,9 @@ internal sealed class PopupStageResult(BattleManager battle, BattleResult result
         result.IsClear ? null : Explanation(),
         Rewards(),
         result is { IsChallenge: true, IsClear: true } ? Stars() : null,
-        _pages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupSkillPages(_pages)),
+        _codexPages.Count == 0 ? null : Button("btnPages", () => UIManager.Instance.Pop(new PopupCodexPages(_codexPages)),
             Icon("atlas_main_icon_maincodex", 54),
-            Label(() => $"{Lang.K.main_item_skillcodex_name} x{_pages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
+            Label(() => $"{Lang.K.main_item_skillcodex_name} x{_codexPages.Sum(static page => (int)page.Amount)}").Styled(TextStyles.Button))
                 .Neutral().Wide(InnerWidth),
         Row(Button("btnShowSkill", () => UIManager.Instance.Pop(new PopupOwnSkills(battle)), static () => Lang.K.main_show_skill).Neutral().Sharing(),
             Button("btnShowDamageMeter", () => UIManager.Instance.Pop(new PopupDamageMeter(battle)), static () => Lang.K.main_panel_battle_damagerecord)

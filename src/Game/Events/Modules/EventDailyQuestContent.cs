@@ -28,7 +28,7 @@ public sealed class EventDailyQuestContent : EventContent, IEventQuestHandler, I
 
     public required ItemTrace ResetTrace { get; init; }
 
-    public bool HasWonEverything => _services.Stages.HasWonEverything;
+    public bool HasWonAllChapters => _services.Stages.HasWonAllChapters;
 
     public int ResetRemaining => Math.Max(0, ResetDailyLimit - _saveData.ResetCountToday);
 

@@ -16,7 +16,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public ResetCycle ResetCycle => ResetCycle.Daily;
 
     /// <summary>Once all main battles are won, leads to the fast ones.</summary>
-    public ViewLocale GotoLocale => gotoLocale is ViewLocale.MainBattle && _content.HasWonEverything ? ViewLocale.MainPopupFastClear : gotoLocale;
+    public ViewLocale GotoLocale => gotoLocale is ViewLocale.MainBattle && _content.HasWonAllChapters ? ViewLocale.MainPopupFastClear : gotoLocale;
 
     public IReadOnlyList<ItemBase> Reward => rewards;
 
@@ -25,7 +25,7 @@ public sealed class EventDailyQuestData(QuestType type, BigInteger goal, ViewLoc
     public string GetTitle() => type switch
     {
         QuestType.Login => Lang.K.quest_daily_quest_Login,
-        QuestType.PlayMainGame when _content.HasWonEverything => Lang.K.quest_EventFastBattles(goal),
+        QuestType.PlayMainGame when _content.HasWonAllChapters => Lang.K.quest_EventFastBattles(goal),
         _ => type.GetQuestName(-1, goal),
     };
 

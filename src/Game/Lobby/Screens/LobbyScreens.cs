@@ -10,7 +10,7 @@ internal sealed class LobbyScreens : ScreenList
         screens.Add(PopupType.Popup_ChapterReward, static () =>
             new PopupChapterReward(new ChapterRewardTrack(Get<StageManager>(), Get<ItemManager>()), Get<CharacterManager>()));
         screens.Add(PopupType.Popup_ClearBattle, static () =>
-            new PopupClearBattle(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
+            new PopupIdleRewards(new IdleRewards(Get<StageManager>(), Get<ItemManager>(), Get<QuestManager>()), FastBattles()));
         screens.Add(PopupType.Popup_Sweep, static () => new PopupSweep(FastBattles()));
         screens.Add(PopupType.Popup_SweepQuantity, static () => new PopupSweepQuantity(FastBattles(), Get<ItemManager>()));
         screens.Add(PopupType.Popup_ContentOpen, static () => new PopupContentOpen());

@@ -56,10 +56,10 @@ public sealed partial class PanelMain(Action<int> startBattle) : Panel
         Button("btnGameStart", GameStart, Column(
             Label("txtStart", static () => Lang.K.main_gamestart).Styled(TextStyles.Display).High(100),
             Price("txtPrice", static () => CurrencyType.Energy, () => _stages.Definitions.GetBattleEnergy(), 42)).Spaced(0))
-            .Primary().Guarded().Filling().ShownWhile(() => !_stages.HasWonEverything),
+            .Primary().Guarded().Filling().ShownWhile(() => !_stages.HasWonAllChapters),
         Button("btnNextArea", static () => UIManager.Instance.PopToastMessage(Lang.K.main_kingdom_won_desc),
             Paragraph("txtNext", static () => Lang.K.main_kingdom_won).Mid().Styled(TextStyles.Title).Sharing())
-            .Neutral().Guarded().Filling().ShownWhile(() => _stages.HasWonEverything)).High(212);
+            .Neutral().Guarded().Filling().ShownWhile(() => _stages.HasWonAllChapters)).High(212);
 
     /// <summary>Energy is paid when the battle ends.</summary>
     private void GameStart()

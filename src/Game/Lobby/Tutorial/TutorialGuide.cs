@@ -85,7 +85,7 @@ public sealed class TutorialGuide(
         (TutorialLesson.EquippedEquipStone, PopupEquipmentInfo { CanOnlyClose: true }) => ("btnClose", ""),
         (TutorialLesson.OpenCatacomb, PopupDungeonInfo { Contents: BattleContents.Catacomb }) when items.Get(CurrencyType.CatacombTicket) > 0 =>
             ("btnEnter", ""),
-        (TutorialLesson.GetFastBattle, PopupClearBattle { HasRewards: true }) => ("btnGet", ""),
+        (TutorialLesson.GetFastBattle, PopupIdleRewards { HasRewards: true }) => ("btnGet", ""),
         (TutorialLesson.OpenMineTile, PopupClearDungeonInfo) when mine.GetMineLevel() == 0 => ("btnEnter", ""),
         (TutorialLesson.OpenMineTile, MineGiftPopup { IsOpened: false }) => ("btnGift", ""),
         ( < TutorialLesson.Done, PopupAutoStone) when stages.GetHighestStageChapter() <= LastGuidedChapter =>

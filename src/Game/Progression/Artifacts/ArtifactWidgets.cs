@@ -23,7 +23,7 @@ public static class ArtifactWidgets
     }
 
     /// <summary>Explains that a set's artifact with the fewest stars counts.</summary>
-    public static Label SetRule() =>
+    public static Label CollectionRule() =>
         Paragraph("txtSetRule", static () => Lang.K.main_panel_character_artifact_set_stars).Mid().Sized(28).Colored(Palette.Muted);
 
     /// <summary>One effect of a set; locked until its grade is reached.</summary>

@@ -39,9 +39,9 @@ public sealed class PanelUpgradeArtifactSetList : Flow
 {
     public PanelUpgradeArtifactSetList(ArtifactManager artifacts) : base(isRow: false)
     {
-        var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: SetCard(collection))).ToList();
+        var cards = artifacts.Collections.Select(static collection => (Collection: collection, Card: CollectionCard(collection))).ToList();
         var list = Column().Spaced(20).Across(Align.Stretch).Padded(0, 10);
-        this.Spaced(12).Across(Align.Stretch).With(ArtifactWidgets.SetRule(), Scroll("setContainer", list).ShowingBadge().Sharing()).WhenShown(_ =>
+        this.Spaced(12).Across(Align.Stretch).With(ArtifactWidgets.CollectionRule(), Scroll("setContainer", list).ShowingBadge().Sharing()).WhenShown(_ =>
         {
             list.Clear();
             list.Add([.. cards
@@ -50,7 +50,7 @@ public sealed class PanelUpgradeArtifactSetList : Flow
         });
     }
 
-    private static Flow SetCard(ArtifactCollectionMetaData collection) => Column(
+    private static Flow CollectionCard(ArtifactCollectionMetaData collection) => Column(
         Label("txtSetName", collection.GetName).Styled(TextStyles.Name).Sized(36).Colored(Palette.Heading),
         ArtifactWidgets.CollectionDetails(collection, ArtifactWidgets.ShowInfo)).Spaced(14).Padded(24, 22).OnCard();
 }

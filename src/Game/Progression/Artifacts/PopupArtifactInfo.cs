@@ -28,7 +28,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
             StatRow("txtCurrentStat", static () => Lang.K.main_popup_artifactinfo_basestat, () => _artifact.MainStat, MainValue),
             StatRow("txtPassive", static () => Lang.K.main_popup_artifactinfo_passivestat, () => _artifact.PassiveStat, PassiveValue))
             .Spaced(10).Across(Align.Stretch).Wide(ContentWidth),
-        SetLink(),
+        CollectionLink(),
         Ingredients(),
         Button("btnUpgrade", LevelUp, () => _artifact.IsActive ? Lang.K.main_popup_equip_info_btn_upgrade : Lang.K.main_get)
             .PrimaryWhile(CanPay, ButtonKind.NotYet).Wide(440)
@@ -50,7 +50,7 @@ public sealed class PopupArtifactInfo(ArtifactManager artifacts, SaveManager sav
         .Sized(ContentWidth, 310).Clipped().OnWell();
 
     /// <summary>Its set, and how much of it the player owns.</summary>
-    private UIButton SetLink() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
+    private UIButton CollectionLink() => Touchable("btnSetInfo", () => UIManager.Instance.Pop<PopupArtifactSet>(popup => popup.SetData(Collection!)),
         Row(
             Label(static () => Lang.K.main_popup_artifactinfo_txt_set).Colored(Palette.Muted),
             Label("txtSet", () => Collection, static set => set?.GetName() ?? "").Colored(Palette.Value).Left().Sharing(),

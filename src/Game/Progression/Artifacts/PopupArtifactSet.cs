@@ -13,7 +13,7 @@ public sealed class PopupArtifactSet : Popup
             column.Clear();
             column.Add(ArtifactWidgets.CollectionDetails(collection, ShowMember));
         }),
-        ArtifactWidgets.SetRule().Wide(InnerWidth),
+        ArtifactWidgets.CollectionRule().Wide(InnerWidth),
         CloseButton(Close));
 
     private void ShowMember(ArtifactItem artifact)

@@ -56,10 +56,10 @@ public sealed partial class StageManager(ItemManager itemManager, QuestManager q
     public int GetHighestStageChapter() => _saveData?.Chapter ?? 0;
 
     /// <summary>Every main battle is won.</summary>
-    public bool HasWonEverything => _saveData?.ClearAllChapter == true;
+    public bool HasWonAllChapters => _saveData?.ClearAllChapter == true;
 
     /// <summary>How many chapters the player has won. He stays in the last one after he has won it.</summary>
-    public int GetChaptersWon() => HasWonEverything ? Definitions.MainStageData.Count : GetHighestStageChapter();
+    public int GetChaptersWon() => HasWonAllChapters ? Definitions.MainStageData.Count : GetHighestStageChapter();
 
     public int GetHighestStageToInt() => GetStageToInt(_saveData?.Chapter ?? 0, _saveData?.Wave ?? 0);
 

@@ -116,10 +116,10 @@ internal sealed partial class CardFight
     public float UltimateGain(Action<SkillController> trigger)
     {
         var card = LearnCard();
-        Hero.UltimateGauge = 0;
-        for (var i = 0; i < Tries && Hero.UltimateGauge == 0; i++)
+        Hero.RageSeconds = 0;
+        for (var i = 0; i < Tries && Hero.RageSeconds == 0; i++)
             trigger(card);
-        return 100 * Hero.GetUltimateGauge();
+        return 100 * Hero.GetRageShare();
     }
 
     /// <summary>Damage of a weapon hit, in percent of his attack.</summary>

@@ -182,7 +182,7 @@ public partial class EveryPromiseTests
         return ineffective;
 
         string DescribeState() => string.Join(' ', [
-            hero.Stats.CurrentHp, hero.UltimateGauge, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(),
+            hero.Stats.CurrentHp, hero.RageSeconds, hero.OwnSkills.Count, hero.Stats.SkillLevels.Values.Sum(),
             battle.Enemies.Count(enemy => enemy.IsCCStopBehavior),
             .. Enum.GetValues<StatType>().Select(stat => hero.Stats.GetStat(stat)),
         ]);

@@ -28,7 +28,7 @@ internal sealed partial class Trial
             for (var i = 0; i < 20; i++)
                 _battle.Enemies[i % 6].Damaged(HitOf(element, 10));
         }
-        _hero.AddUltimateGauge(1000, false);
+        _hero.AddRageSeconds(1000, false);
         _hero.UseUltimateSkill();
         AdvanceTime(3);
         Struggle(0.05f);

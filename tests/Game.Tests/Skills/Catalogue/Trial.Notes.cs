@@ -9,7 +9,7 @@ internal sealed partial class Trial
         RecordState(_hero);
         Add(_hero.PlayerState.CurrentExp.ToFloat());
         Add(_hero.PlayerState.CurrentLuckyCoin);
-        Add(_hero.GetUltimateGauge());
+        Add(_hero.GetRageShare());
         foreach (var buff in _hero.BuffList)
             Add(buff.Duration);
         foreach (var skill in _hero.OwnSkills.Values)

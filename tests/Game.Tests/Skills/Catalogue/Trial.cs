@@ -67,7 +67,7 @@ internal sealed partial class Trial : IDisposable
         AdvanceTime(1.2f);
         Afflict();
         _hero.ActivateWaveUpEffects();
-        _hero.AddUltimateGauge(1000, false);
+        _hero.AddRageSeconds(1000, false);
         _hero.UseUltimateSkill();
         AdvanceTime(1);
         Struggle(0.05f);

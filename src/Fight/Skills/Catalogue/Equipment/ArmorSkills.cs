@@ -90,7 +90,7 @@ public sealed class EQ_HitRage : SkillController, ITakesHit
     public void HitTaken(DamageInfo hit)
     {
         if (CheckTriggerChance())
-            AddRage(StatType.Rage_Add);
+            AddRageShare(StatType.Rage_Add);
     }
 }
 

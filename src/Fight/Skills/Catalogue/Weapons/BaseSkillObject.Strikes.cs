@@ -23,7 +23,7 @@ public abstract partial class BaseSkillObject
         if (!Owner.UltimateController.Exists())
             return;
         var share = SkillData.Cooltime * Owner.Stats.GetStat(StatType.Rage_WeaponAdd).ToFloat() / SkillData.BaseSkillCount;
-        Owner.AddUltimateGauge(share * Owner.UltimateController.SkillData.Cooltime, false);
+        Owner.AddRageSeconds(share * Owner.UltimateController.SkillData.Cooltime, false);
     }
 
     protected void DealDamage(Character enemy)

@@ -144,7 +144,7 @@ public sealed class PainConversion : SkillController, ITakesAttack
     public void AttackTaken(DamageInfo hit)
     {
         if (CheckTriggerChance())
-            Owner.AddUltimateGauge(OwnStat(StatType.Rage_Add), false);
+            Owner.AddRageSeconds(OwnStat(StatType.Rage_Add), false);
     }
 }
 
@@ -153,7 +153,7 @@ public sealed class ReturnRage : SkillController, IUltimateUsed
 {
     public override ShownValue[] ShownValues => [ShownValue.Share(OwnStat(StatType.Rage_Return))];
 
-    public void UltimateUsed() => AddRage(StatType.Rage_Return);
+    public void UltimateUsed() => AddRageShare(StatType.Rage_Return);
 }
 
 /// <summary>After enough hits, heals its owner and removes all his debuffs.</summary>

@@ -1,7 +1,7 @@
 namespace Quorvane.Lobby;
 
 /// <summary>Shows the idle rewards, and pays them when the player takes them or leaves.</summary>
-public sealed class PopupClearBattle(IdleRewards idle, FastBattles fastBattles) : Popup
+public sealed class PopupIdleRewards(IdleRewards idle, FastBattles fastBattles) : Popup
 {
     private static readonly IdleReward NoReward = new([], 0);
 

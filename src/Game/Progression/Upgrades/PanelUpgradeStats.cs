@@ -1,11 +1,11 @@
 namespace Quorvane.Progression;
 
 /// <summary>Four stats to raise for gold, and the rewards on the way to the next tier.</summary>
-public sealed class PanelUpgradeStatus : Flow
+public sealed class PanelUpgradeStats : Flow
 {
     private readonly UpgradeManager _upgrades;
 
-    public PanelUpgradeStatus(UpgradeManager upgrades) : base(isRow: false)
+    public PanelUpgradeStats(UpgradeManager upgrades) : base(isRow: false)
     {
         _upgrades = upgrades;
         this.Spaced(20).Padded(24, 8).Across(Align.Stretch).With(
