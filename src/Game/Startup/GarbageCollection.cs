@@ -3,7 +3,7 @@ using System.Runtime;
 namespace Quorvane.Startup;
 
 /// <summary>
-/// Collects garbage behind the cover before a battle, instead of in the fight, where it would stutter. Only the program
+/// Collects garbage behind the cover before and after a fight, instead of during it, where it would stutter. Only the program
 /// itself enables this: with several games in one process, some battle would always hold up collection for all.
 /// </summary>
 public static class GarbageCollection
@@ -26,14 +26,17 @@ public static class GarbageCollection
         UIManager.Instance.Root.Tree?.Sprites.ReleasePixels();
         if (!_isEnabled)
             return;
+        bool wasFight;
         // The warm-up runs this, too.
         lock (LatencyLock)
         {
             if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion)
                 GC.EndNoGCRegion();
+            wasFight = GCSettings.LatencyMode == GCLatencyMode.LowLatency;
             GCSettings.LatencyMode = isFight ? GCLatencyMode.LowLatency : GCLatencyMode.Interactive;
         }
-        if (isFight)
-            GC.Collect();
+        // What a fight leaves behind would otherwise stay in memory until the next one.
+        if (isFight || wasFight)
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 }
