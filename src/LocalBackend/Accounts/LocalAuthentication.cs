@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Quorvane.LocalBackend;
 
 internal sealed class LocalAuthentication(Store store) : IAuthentication
@@ -11,10 +13,13 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
     public Task<AuthUser> SignInWithToken(string token) => SignIn(transaction => AccountStore.Redeem(transaction, token));
 
     public Task<AuthUser> SignInWithPassword(string email, string password) =>
-        SignIn(transaction => AccountStore.Authenticate(transaction, Normalize(email), password));
+        SignIn(transaction => AccountStore.Authenticate(transaction, Normalize(Narrow(email)), Narrow(password))
+            // Older versions stored them as typed.
+            ?? AccountStore.Authenticate(transaction, Normalize(email), password));
 
     public async Task<AuthUser> LinkPassword(string email, string password)
     {
+        (email, password) = (Narrow(email), Narrow(password));
         if (Normalize(email).IndexOf('@') < 1 || password.Length < IAuthentication.MinPasswordLength)
             throw new BackendException(BackendFailure.Invalid, "The e-mail address is invalid, or the password is too short.");
         var guestUid = CurrentUser is { IsAnonymous: true } user ? user.Uid : throw new BackendException(BackendFailure.Denied, "No guest is signed in.");
@@ -29,6 +34,9 @@ internal sealed class LocalAuthentication(Store store) : IAuthentication
 
     /// <summary>Restores who was signed in when the game closed.</summary>
     public async Task Restore() => CurrentUser = await store.Run(AccountStore.FindSignedIn);
+
+    /// <summary>East Asian input methods also type wide letters and digits. In a hidden password, nobody could tell them apart.</summary>
+    private static string Narrow(string text) => text.Normalize(NormalizationForm.FormKC);
 
     private static string Normalize(string email) => email.Trim().ToLowerInvariant();
 

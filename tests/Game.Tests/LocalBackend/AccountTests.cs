@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests.LocalBackend;
 
@@ -59,5 +60,19 @@ public sealed class AccountTests
         test.Restart(() => Assert.All(
             Directory.GetFiles(test.Folder),
             file => Assert.DoesNotContain(password, File.ReadAllText(file, System.Text.Encoding.Latin1))));
+    }
+
+    /// <summary>An input method may type them on one machine and not on the next.</summary>
+    [Fact]
+    public void Wide_letters_count_as_ordinary_ones()
+    {
+        using var test = new TestBackend();
+        test.SignInAsGuest();
+        var user = test.Wait(test.Backend.Authentication.LinkPassword("ｋｅｎ＠example.org", "ｈｏｒｓｅ　１！"));
+        Assert.Equal(user, test.Wait(test.Backend.Authentication.SignInWithPassword("ken@example.org", "horse 1!")));
+
+        // As an older version stored it.
+        test.Execute($"UPDATE node SET value = json_set(value, '$.password', '{Passwords.Hash("ｈｏｒｓｅ")}') WHERE path = 'Accounts/{user.Uid}'");
+        Assert.Equal(user, test.Wait(test.Backend.Authentication.SignInWithPassword("ken@example.org", "ｈｏｒｓｅ")));
     }
 }
