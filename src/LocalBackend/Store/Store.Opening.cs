@@ -14,13 +14,16 @@ internal sealed partial class Store
     /// <summary>How long another program, such as a backup tool, may lock the file.</summary>
     private const int BusyTimeoutSeconds = 1;
 
+    /// <summary>SQLite usually shares memory and locks with other programs, which many network disks and shared folders on Linux don't allow.</summary>
+    public static string? FileSystem { get; } = OperatingSystem.IsLinux() ? "unix-excl" : null;
+
     public static SqliteConnection Connect(string file)
     {
         // SQLite gives its log the same permissions.
         if (!File.Exists(file))
             Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
         var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
+            new SqliteConnectionStringBuilder { DataSource = file, Vfs = FileSystem, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
         connection.Open();
         return connection;
     }

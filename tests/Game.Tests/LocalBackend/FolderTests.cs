@@ -15,6 +15,14 @@ public sealed class FolderTests
         test.Wait(second.DisposeAsync().AsTask());
     }
 
+    /// <summary>Many network disks and shared folders can't be mapped into memory that programs share.</summary>
+    [Fact]
+    public void The_database_needs_no_shared_memory_on_Linux()
+    {
+        using var test = new TestBackend();
+        Assert.False(OperatingSystem.IsLinux() && File.Exists(Path.Combine(test.Folder, "backend.db-shm")));
+    }
+
     [Fact]
     public void Data_of_a_newer_version_stays_as_it_is()
     {

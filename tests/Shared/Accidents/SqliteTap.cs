@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
+using Quorvane.LocalBackend;
 
 namespace Quorvane.Tests;
 
@@ -45,7 +46,7 @@ internal static class SqliteTap
 
     private static T Intercept<T>(int offset, T hook) where T : Delegate
     {
-        var system = FindFileSystem(0);
+        var system = FindFileSystem(Store.FileSystem);
         var original = Marshal.GetDelegateForFunctionPointer<T>(Marshal.ReadIntPtr(system, offset));
         Marshal.WriteIntPtr(system, offset, Marshal.GetFunctionPointerForDelegate(hook));
         return original;
@@ -104,7 +105,7 @@ internal static class SqliteTap
     }
 
     [DllImport("e_sqlite3", EntryPoint = "sqlite3_vfs_find")]
-    private static extern nint FindFileSystem(nint name);
+    private static extern nint FindFileSystem([MarshalAs(UnmanagedType.LPUTF8Str)] string? name);
 
     private sealed record OpenFile(RecordedDisk Disk, string Name, Write Write, Truncate Truncate, Sync Sync);
 }
