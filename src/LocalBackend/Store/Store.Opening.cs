@@ -93,6 +93,8 @@ internal sealed partial class Store
             return StoreState.Empty;
         Execute("PRAGMA journal_mode = WAL");
         Execute("PRAGMA synchronous = FULL");
+        // On a Mac, that alone leaves the latest saves in the disk's own memory, which a power failure erases.
+        Execute("PRAGMA fullfsync = ON");
         return StoreState.Open;
     }
 }
