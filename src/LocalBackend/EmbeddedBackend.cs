@@ -178,6 +178,7 @@ public sealed class EmbeddedBackend : IBackend, IRecovery
     {
         if (Salvage.IsUnfinished(file))
             Salvage.Run(file);
+        ForeignLog.SetAside(file);
         // If someone has played, an empty database means data loss, until he chooses how to continue.
         var hasChosen = _startsOver || _pendingBackups.Count > 0;
         var state = _store.Open(file, mayBeEmpty: hasChosen || !isPlayerKnown && !_backups.Exist);

@@ -22,8 +22,14 @@ internal sealed partial class Store
         // SQLite gives its log the same permissions.
         if (!File.Exists(file))
             Engine.PrivateFile.Write(file, FileMode.CreateNew).Dispose();
+        return ConnectTo(file);
+    }
+
+    /// <param name="address">An existing file, or an address with SQLite's options.</param>
+    public static SqliteConnection ConnectTo(string address)
+    {
         var connection = new SqliteConnection(
-            new SqliteConnectionStringBuilder { DataSource = file, Vfs = FileSystem, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
+            new SqliteConnectionStringBuilder { DataSource = address, Vfs = FileSystem, Pooling = false, DefaultTimeout = BusyTimeoutSeconds }.ToString());
         connection.Open();
         return connection;
     }

@@ -99,7 +99,9 @@ internal sealed partial class Store(ServerTime time) : IAsyncDisposable
         _schedulers.Complete();
         await _schedulers.Completion.ConfigureAwait(false);
         _statements!.Dispose();
-        _connection!.Dispose();
+        var file = _connection!.DataSource;
+        _connection.Dispose();
+        ForeignLog.Prevent(file);
     }
 
     /// <summary>Returns the first value of the first row, if any.</summary>

@@ -111,6 +111,31 @@ public sealed class DamagedDatabaseTests : IDisposable
         Assert.Contains("second", Load());
     }
 
+    /// <summary>Copied along with the rest, it replaces the log of a crash. SQLite itself deletes its log.</summary>
+    [Fact]
+    public void A_closed_folder_has_an_empty_log()
+    {
+        _test.Close();
+        Assert.Equal(0, new FileInfo(Database + "-wal").Length);
+    }
+
+    /// <summary>The copied folder has no log, as those of older versions. The log here may be another player's, or older than the copy.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_copied_folder_may_replace_one_that_a_crash_left(bool isSamePlayers)
+    {
+        byte[] log;
+        using (var other = new TestBackend())
+            log = File.ReadAllBytes(Path.Combine(isSamePlayers ? _test.Folder : other.Folder, "backend.db-wal"));
+        _test.Clock.Advance(TimeSpan.FromHours(1));
+        Save("third");
+
+        _test.Restart(() => File.WriteAllBytes(Database + "-wal", log));
+
+        Assert.Contains("third", Load());
+    }
+
     /// <summary>The copied folder lacks the database, or has half of it.</summary>
     [Theory]
     [InlineData(-1)]
