@@ -68,8 +68,8 @@ list_files() {
 for system in "$@"; do
     folder=artifacts/players/Quorvane-$system
     rm -rf "$folder"*
-    # Built separately, so that nothing changes under a game that runs from the sources. Embedded symbols let players' logs name lines of code.
-    dotnet publish src/Desktop -c Release -p:PlayersSystem="$system" -p:DebugType=embedded --artifacts-path artifacts/publishing -o "$folder" -v:q -nologo -tl:off
+    # Embedded symbols let players' logs name lines of code.
+    dotnet publish src/Desktop -c Release -p:PlayersSystem="$system" -p:DebugType=embedded -v:q -nologo -tl:off
     gzip -1 "$folder"/content/Art/*.page
     mkdir "$folder/content/Fonts"
     take_fonts "$folder/content/Fonts"
