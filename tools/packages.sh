@@ -4,6 +4,8 @@
 export DOTNET_CLI_UI_LANGUAGE=en DOTNET_NOLOGO=1
 # Only an administrator can check workloads, and none is used.
 export DOTNET_SKIP_WORKLOAD_INTEGRITY_CHECK=1
+# HP's computers and Visual Studio's command prompts set this, and .NET would then build something else.
+unset PLATFORM Platform
 
 font_packages=(fonts-mplus fonts-noto-cjk fonts-noto-cjk-extra)
 
