@@ -9,10 +9,16 @@ unset PLATFORM Platform
 
 font_packages=(fonts-mplus fonts-noto-cjk fonts-noto-cjk-extra)
 
+has_dotnet() { dotnet --list-sdks 2>/dev/null | grep -q '^10\.'; }
+
 need_dotnet() {
-    local wanted="Please install the .NET 10 SDK: https://dotnet.microsoft.com/download"
-    command -v dotnet >/dev/null || { echo "$wanted" >&2; exit 1; }
-    dotnet --list-sdks | grep -q '^10\.' || { echo "$wanted (found: $(dotnet --list-sdks | cut -d' ' -f1 | xargs))" >&2; exit 1; }
+    # Microsoft's script installs it there, but doesn't add it to the path for good.
+    has_dotnet || PATH=$HOME/.dotnet:$PATH
+    has_dotnet && return
+    local found
+    found=$(dotnet --list-sdks 2>/dev/null | cut -d' ' -f1 | xargs)
+    echo "Please install the .NET 10 SDK: https://dotnet.microsoft.com/download${found:+ (found: $found)}" >&2
+    exit 1
 }
 
 # Lists the packages that are missing; needs only dpkg.
