@@ -88,3 +88,5 @@ need_game_packages() {
     # Without these, the system's own fonts do.
     try_packages "${font_packages[@]}" || true
 }
+    # WSL plays sound only through PulseAudio, whose library it may lack.
+    [ -z "${PULSE_SERVER:-}" ] || try_packages libpulse0 || true
