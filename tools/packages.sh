@@ -21,6 +21,9 @@ need_dotnet() {
     exit 1
 }
 
+# openSUSE, Fedora and Arch offer an apt-get, too, but know none of these packages.
+has_apt() { dpkg-query -W apt >/dev/null 2>&1; }
+
 # Lists the packages that are missing; needs only dpkg.
 missing_packages() {
     local installed
@@ -49,7 +52,7 @@ may_install() {
 
 # Installs the missing packages; fails if that isn't possible.
 try_packages() {
-    command -v apt-get >/dev/null || return 0
+    has_apt || return 0
     local missing
     missing=$(missing_packages "$@" | xargs)
     [ -n "$missing" ] || return 0
@@ -66,7 +69,8 @@ need_packages() { try_packages "$@" || exit 1; }
 name_what_is_missing() {
     [ "$(uname)" = Linux ] || return 0
     local libraries missing=()
-    libraries=$(/sbin/ldconfig -p)
+    # Not every system lists its libraries: NixOS doesn't.
+    libraries=$(/sbin/ldconfig -p 2>/dev/null) || return 0
     for library in libicuuc libfontconfig libGL libEGL libX11 libxkbcommon; do
         grep -q "$library\.so" <<<"$libraries" || missing+=("$library")
     done
@@ -79,14 +83,14 @@ name_what_is_missing() {
 
 need_game_packages() {
     need_dotnet
-    command -v apt-get >/dev/null || { name_what_is_missing; return 0; }
+    has_apt || { name_what_is_missing; return 0; }
     local packages=(libfontconfig1 libgl1 libegl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxfixes3 libxrandr2
         libxss1 libxkbcommon0)
     # The Unicode library's package has its version in its name; this one depends on the right one.
     /sbin/ldconfig -p | grep -q libicuuc || packages+=(libicu-dev)
     need_packages "${packages[@]}"
+    # WSL plays sound only through PulseAudio, whose library it may lack.
+    [ -z "${PULSE_SERVER:-}" ] || try_packages libpulse0 || true
     # Without these, the system's own fonts do.
     try_packages "${font_packages[@]}" || true
 }
-    # WSL plays sound only through PulseAudio, whose library it may lack.
-    [ -z "${PULSE_SERVER:-}" ] || try_packages libpulse0 || true
