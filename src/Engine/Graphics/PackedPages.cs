@@ -72,7 +72,8 @@ public static class PackedPages
                 .Except(pages.Select(static page => Path.Combine(Folder, page.File))))
                 File.Delete(oldPath);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException)
+        // On Windows, a network folder without a drive letter has no DriveInfo.
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or AggregateException or ArgumentException)
         {
             Log.Error("[Art] Some pictures can't be unpacked, so they stay in memory: " + exception.Message);
         }
