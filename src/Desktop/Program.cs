@@ -14,6 +14,7 @@ try
     var options = Options.Read(args);
     if (!Resources.AreComplete())
         throw new StartException("Some of the game's files are missing. Please extract the whole archive and start the game from that folder.");
+    SystemLibraries.RequireShipped();
     PackedPages.Folder = Path.Combine(options.DataFolder, "quorvane-pictures");
     StartupWarmup.Begin();
     Play(options);
