@@ -54,7 +54,8 @@ internal sealed unsafe class Window : IDisposable
         // Text fields show what an input method hasn't finished. Otherwise, it appears in a corner of the window.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new StartException($"The game needs a display but found none ({SDL_GetError()}). Please start it on a desktop.");
+            throw new StartException($"The game needs a display but found none ({SDL_GetError()}). "
+                + "Please start it on a desktop, and install libX11 if that is missing.");
         X11Errors.Suppress();
         var (width, height) = WindowPlacement.SizeFor(SDL_GetPrimaryDisplay());
         _screen = Screen.Open(title, width, height, usesGl);
