@@ -56,7 +56,8 @@ static void Play(Options options)
     // Tests want failures to end the program.
     loop.Failed = options.IsRemoteControlled ? null : static failure => Log.Error($"[Game] {failure}");
     var game = new Game(options, loop.Failed);
-    using var window = new Window("Quorvane", game, loop, options.UsesGl);
+    using var trial = options.UsesGl is null && GlScreen.IsWorthTrying ? new GraphicsTrial(options.DataFolder) : null;
+    using var window = new Window("Quorvane", game, loop, trial is { HasFailed: true } ? false : options.UsesGl);
     if (options.IsRemoteControlled)
         new RemoteControl(game).Begin();
     window.Run();
