@@ -41,7 +41,7 @@ tell_player() {
     case $1 in
         win-*)
             program=Quorvane.exe data='%LOCALAPPDATA%\Quorvane (type that as an address in Explorer)'
-            caution='Windows may say that it protected your PC, because it does not know the game: choose "More info", then "Run anyway". If Smart App Control blocks it, turn that off in Windows Security: it allows no exceptions.' ;;
+            caution='Windows may say that it protected your PC, because it does not know the game: choose "More info", then "Run anyway". Smart App Control allows no exceptions: where that is on, the game runs only if you turn it off in Windows Security.' ;;
         osx-*)
             data='~/Library/Application Support/Quorvane (choose "Go to Folder" in the Finder'\''s menu "Go", and type that)'
             # Allowing it in System Settings isn't enough: after the program, macOS blocks one library after the other.

@@ -38,7 +38,7 @@ internal static class SystemLibraries
         if (Array.Find(Shipped, static name => !NativeLibrary.TryLoad(name, typeof(SystemLibraries).Assembly, null, out _)) is not { } blocked)
             return;
         var remedy = OperatingSystem.IsWindows()
-            ? "Please allow it in your antivirus program or, if Smart App Control blocked it, turn that off in Windows Security."
+            ? "Please allow it in your antivirus program. Smart App Control allows no exceptions: where that is on, the game can't run."
             : OperatingSystem.IsMacOS() ? "README.txt says how to allow it." : "The game needs fontconfig, and glibc 2.34 or later.";
         throw new StartException($"The system can't load {blocked}, a part of the game. {remedy}");
     }
