@@ -83,6 +83,7 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         var clickRule = new ClickAnywhere(stage.Tree);
         ExpectNone(Enumerable.Range(0, 100).SelectMany(_ => clickRule.FindBreaches()).Distinct());
         ExpectNone(FindCostlyKeys(stage.Tree.Root));
+        ExpectNone(FindFaintLetters(stage.Tree.Root));
         ExpectNone(FindMovingTabs(stage));
         ExpectNone(FindMovingArrows(stage));
         // Rankings open on the caller's board, and blackjack greets at random.
@@ -135,6 +136,14 @@ public sealed class GalleryTests(ShownScreens shown) : IClassFixture<ShownScreen
         where button is { IsShown: true, Kind: ButtonKind.Primary }
             && button.All().Any(static part => part is Image { IsShown: true, Sprite: "ui_credit" or "atlas_main_icon_gem" })
         select button.Name;
+
+    /// <summary>Letters without an outline, which are lost on a button's teal or saffron. Hidden ones count, too.</summary>
+    private static IEnumerable<string> FindFaintLetters(Node root) =>
+        from button in root.All().OfType<UIButton>()
+        where button.Kind is not (ButtonKind.Bare or ButtonKind.Neutral)
+        from label in button.All().OfType<Label>()
+        where label.Style.Outline == 0
+        select $"The letters of {label.Name} on {button.Name} have no outline";
 
     /// <summary>Escape eventually closes every window, unless it needs a card, consent or a spin of its wheel.</summary>
     private static IEnumerable<string> FindDeadEnds(Stage stage, Popup popup)

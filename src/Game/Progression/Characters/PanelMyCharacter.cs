@@ -56,7 +56,7 @@ public sealed class PanelMyCharacter(ItemManager items, CharacterManager heroes,
             .Guarded().ShownWhile(() => !_hero.IsUnlock),
         PriceButton("btnLevelUp", () => heroes.CharacterLevelUp(_hero.Key),
             static () => Lang.K.main_popup_equip_info_btn_upgrade, () => heroes.GetLevelUpPrice(_hero),
-            Label("txtNextGift", () => (_hero, _hero.Level), static state => GetNextStatText(state._hero)).Sized(24)).Wide(440)
+            Label("txtNextGift", () => (_hero, _hero.Level), static state => GetNextStatText(state._hero)).Sized(24).Outlined()).Wide(440)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: false }),
         Label("btnMaxLevel", static () => Lang.K.main_maxlevel).Styled(TextStyles.Button).Colored(Palette.Good).Sized(360, 124)
             .ShownWhile(() => _hero is { IsUnlock: true, IsMaxLevel: true }))

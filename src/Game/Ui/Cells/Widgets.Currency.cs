@@ -56,7 +56,7 @@ public static partial class Widgets
     /// <summary>What the player has and what is needed: 90/100.</summary>
     public static Flow Cost(string name, Func<Purse> purse, Func<BigInteger> needed) => Row(
         CurrencyIcon(purse, 45),
-        Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}")
+        Label(name, () => (purse().Amount, needed()), static cost => $"{cost.Item1.GetUnitString()}/{cost.Item2.GetUnitString()}").Outlined()
             .RedWhile(() => !purse().CanPay(needed()))).Spaced(8);
 
     public static Image CurrencyIcon(Func<Purse> purse, float size) =>
