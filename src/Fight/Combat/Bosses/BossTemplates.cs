@@ -35,7 +35,7 @@ public static class BossTemplates
     private static void BuildWarning(SceneObject marker)
     {
         marker.Add(new SpriteView
-            { Sprite = "ring", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = MonsterTemplates.DangerOrder });
+            { Sprite = "ring_danger", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = MonsterTemplates.DangerOrder });
         marker.Add<BossSkillSpawner>();
     }
 }

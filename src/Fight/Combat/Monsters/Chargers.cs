@@ -1,4 +1,6 @@
 using Engine.Physics;
+using Engine.Text;
+using SkiaSharp;
 
 namespace Quorvane.Combat;
 
@@ -7,7 +9,10 @@ public abstract class Charger : Monster
 {
     private const float PathLength = 7;
 
-    private LineView? _path;
+    private const float RimWidth = 0.12f;
+
+    /// <summary>A dark rim and the red path on it. Red alone is lost on grass and soil to players who can't tell it from green.</summary>
+    private LineView[]? _path;
 
     public override void ResetState()
     {
@@ -31,21 +36,29 @@ public abstract class Charger : Monster
 
     protected void ShowPath(Character target)
     {
-        if (_path is not { Enabled: true })
+        if (_path is not [{ Enabled: true }, _])
             Battle?.Sound?.PlaySound(SFXType.boss_w1c1_skill_02_run);
-        if (_path is null)
+        _path ??= [AddLine(TextStyle.Ink, RimWidth, 0), AddLine(MonsterTemplates.WarningColor, 0, 40)];
+        foreach (var line in _path)
         {
-            var color = MonsterTemplates.WarningColor;
-            Object.Add(_path = new LineView
-            {
-                Order = MonsterTemplates.DangerOrder, StartWidth = 0.4f, EndWidth = 1.6f, StartColor = color.WithAlpha(40), EndColor = color.WithAlpha(190),
-            });
+            line.Enabled = true;
+            line.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
         }
-        _path.Enabled = true;
-        _path.SetPoints(Position, Flat.MoveTowards(Position, target.Position, PathLength));
     }
 
-    protected void HidePath() => _path?.Enabled = false;
+    protected void HidePath()
+    {
+        foreach (var line in _path ?? [])
+            line.Enabled = false;
+    }
+
+    private LineView AddLine(SKColor color, float rim, byte startAlpha)
+    {
+        var line = Object.Add<LineView>();
+        (line.Order, line.StartWidth, line.EndWidth) = (MonsterTemplates.DangerOrder, 0.4f + 2 * rim, 1.6f + 2 * rim);
+        (line.StartColor, line.EndColor) = (color.WithAlpha(startAlpha), color.WithAlpha(190));
+        return line;
+    }
 }
 
 /// <summary>Runs the hero down and stuns him, then walks for a while.</summary>
