@@ -6,8 +6,8 @@ namespace Engine.Graphics;
 /// <summary>A moving fighter, drawn in parts or, in the crowd, as one baked sprite per pose. Its motion only advances when it is read.</summary>
 public sealed class FigureView : View
 {
-    /// <summary>Otherwise a fighter under constant attack would stay white.</summary>
-    private const float FlinchCooldown = 0.3f;
+    /// <summary>In real seconds, even at double speed: more than three flashes a second from a huge fighter can cause seizures.</summary>
+    private const float FlinchCooldown = 0.35f;
 
     /// <summary>Drawings fill most of a circle in the middle of the common canvas, feet included.</summary>
     private const float DrawnRadius = 115;
@@ -105,7 +105,7 @@ public sealed class FigureView : View
 
     public void Flinch()
     {
-        if (TimeSinceHit >= FlinchCooldown)
+        if (TimeSinceHit >= FlinchCooldown * Math.Max(1, World.TimeScale))
             _hitAt = Now;
     }
 
