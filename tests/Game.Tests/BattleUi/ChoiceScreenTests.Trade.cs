@@ -1,4 +1,5 @@
 using Quorvane.Tests.Ui;
+using SkiaSharp;
 
 namespace Quorvane.Tests.BattleUi;
 
@@ -205,6 +206,41 @@ public sealed partial class ChoiceScreenTests
         _stage.Step(1 + 0.1f * choice.WinnerIndices.Count);
         Assert.True(Hero.Stats.SkillLevels[won] > known || known > 0);
         Assert.True(Tree.Shows("PopupBattleShowSkill"));
+    }
+
+    /// <summary>More than three flashes a second over a quarter of the view can cause seizures.</summary>
+    [Fact]
+    public void The_wheel_does_not_flash_while_it_spins()
+    {
+        const int cells = 32;
+        const float change = 0.1f;
+        var choice = Open(new RouletteChoice());
+        _stage.Step(1);
+        var wheel = Tree.Root.All().OfType<CircularObjectLayout>().First().RectOnCanvas();
+        var (turningPoints, directions, turns) = (new float[cells * cells], new int[cells * cells], new int[cells * cells]);
+        using var picture = new SKBitmap(cells, cells);
+        using var canvas = new SKCanvas(picture);
+        canvas.Scale(cells / wheel.Width);
+        canvas.Translate(-wheel.Left, -wheel.Top);
+        Assert.True(Tree.Press("btnSpin"));
+        for (var frame = 0; frame < 60 * (2 + choice.WinnerIndices.Count); frame++)
+        {
+            if (frame % 60 == 0)
+                Array.Clear(turns);
+            _stage.Step(1 / 60f);
+            Tree.Draw(canvas);
+            for (var i = 0; i < turns.Length; i++)
+            {
+                var color = picture.GetPixel(i % cells, i / cells);
+                var light = 0.21f * MathF.Pow(color.Red / 255f, 2.2f) + 0.72f * MathF.Pow(color.Green / 255f, 2.2f) + 0.07f * MathF.Pow(color.Blue / 255f, 2.2f);
+                var direction = Math.Sign(light - turningPoints[i]);
+                if (direction != directions[i] && Math.Abs(light - turningPoints[i]) < change)
+                    continue;
+                turns[i] += direction != directions[i] ? 1 : 0;
+                (turningPoints[i], directions[i]) = (light, direction);
+            }
+            Assert.InRange(turns.Count(static count => count > 6), 0, turns.Length / 4);
+        }
     }
 
     [Fact]

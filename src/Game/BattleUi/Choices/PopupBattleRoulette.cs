@@ -5,8 +5,8 @@ namespace Quorvane.BattleUi;
 /// <summary>A wheel of skills. The first winner stops under the pointer; markers show where others lie. Or the hero heals instead.</summary>
 internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
 {
-    private const int TurnsPerWinner = 10;
-    private const float TurnsPerSecond = 10;
+    private const int TurnsPerWinner = 2;
+    private const float TurnsPerSecond = 2;
     private const float SlowDownTime = 2;
     private const float ResultDelay = 0.2f;
 
@@ -47,6 +47,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         _wheel.Animate(turns / TurnsPerSecond, Easing.Linear, progress =>
         {
             TurnTo(-360 * turns * progress);
+            _wheel.Blur = Math.Min(1, 4 * turns * progress);
             ShowWinners(1 + (int)(turns * progress / TurnsPerWinner));
         }).Then(StopAtWinner);
     }
@@ -54,7 +55,11 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
     private void StopAtWinner()
     {
         var winnerAngle = 360f / Choice.Skills.Count * Choice.WinnerIndices[0];
-        _wheel.Animate(SlowDownTime, Easing.CubicOut, progress => TurnTo(360 + progress * (-winnerAngle - 360))).Then(() =>
+        _wheel.Animate(SlowDownTime, Easing.CubicOut, progress =>
+        {
+            TurnTo(360 + progress * (-winnerAngle - 360));
+            _wheel.Blur = Math.Min(1, 5 * (1 - progress));
+        }).Then(() =>
         {
             SFXManager.Instance.PlaySound(SFXType.slotmachine_end);
             _wheel.Delay(ResultDelay).Then(TakeWinners);
@@ -102,7 +107,15 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         private const float TiersRadius = 160;
         private const float RimWidth = 40;
 
+        private static readonly (float Radius, float Width, SKColor Color)[] BlurredRings =
+        [
+            (TiersRadius, 26, Palette.Cream.WithAlpha(90)),
+            (SkillsRadius, IconSize, Palette.Ink.WithAlpha(50)),
+            (SkillsRadius, IconSize / 2, Palette.Cream.WithAlpha(70)),
+        ];
+
         private readonly RouletteChoice _choice;
+        private readonly SKColor[] _blurredColors;
         private readonly CircularObjectLayout _skillRing = new() { Radius = SkillsRadius, StartAngle = 90, IsClockwise = true };
 
         /// <summary>Tier letters around the hub, for those who can't tell the colors apart.</summary>
@@ -111,6 +124,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         public Wheel(RouletteChoice choice, Player hero)
         {
             _choice = choice;
+            _blurredColors = [.. Enumerable.Range(0, choice.Skills.Count + 1).Select(BlendColors)];
             Add(_tierRing.Filling().With([.. choice.Skills.Select(static skill => Label(() => ((Tier)skill.Tier).GetName()).Outlined().Sized(60, 40))]),
                 _skillRing.Filling().With([.. choice.Skills.Select(skill => SkillTile(skill, hero))]));
         }
@@ -142,6 +156,20 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         /// <summary>The segment under the pointer, counting on with each turn.</summary>
         public int PointedSegment => (int)MathF.Round(-Angle / SegmentAngle);
 
+        /// <summary>
+        /// From 0 to 1: how far the colors run into each other and the skills into rings, as on any fast wheel. Sharp ones would flash, which
+        /// can cause seizures.
+        /// </summary>
+        public float Blur
+        {
+            get;
+            set
+            {
+                field = value;
+                _skillRing.Opacity = _tierRing.Opacity = Math.Max(0, 1 - 2 * value);
+            }
+        }
+
         /// <summary>How many winners are shown. The first needs no marker: it stops under the pointer.</summary>
         public int ShownWinners { get; set; } = 1;
 
@@ -152,6 +180,8 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.PaintFor(Palette.Ink));
             for (var i = 0; i < _choice.Skills.Count; i++)
                 DrawSegment(painter, Angle + i * SegmentAngle, SegmentAngle, Width / 2 - 14, Palette.Of((Tier)_choice.Skills[i].Tier));
+            if (Blur > 0)
+                DrawBlur(painter);
             // Darken the wheel behind the names, and its rim even more.
             painter.Canvas.DrawCircle(Width / 2, Width / 2, Width / 2, painter.PaintFor(Palette.Ink.WithAlpha(60)));
             painter.Canvas.DrawCircle(Width / 2, Width / 2, (Width - RimWidth) / 2 - 14, painter.PaintFor(Palette.Ink.WithAlpha(90), RimWidth));
@@ -174,6 +204,32 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
             var canvas = painter.Canvas;
             canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.PaintFor(color));
             canvas.DrawArc(box, middleAngle - 90 - sweepAngle / 2, sweepAngle, true, painter.PaintFor(Palette.Ink, 8));
+        }
+
+        private void DrawBlur(Painter painter)
+        {
+            var (canvas, middle) = (painter.Canvas, Width / 2);
+            var paint = painter.PaintFor(SKColors.White.WithAlpha((byte)(255 * Blur)));
+            using (paint.Shader = SKShader.CreateSweepGradient(new SKPoint(middle, middle), _blurredColors))
+            {
+                canvas.Save();
+                canvas.RotateDegrees(Angle - 90, middle, middle);
+                canvas.DrawCircle(middle, middle, middle - 14, paint);
+                canvas.Restore();
+            }
+            paint.Shader = null;
+            // The tiers' letters, the skills' icons and what is brightest on them.
+            foreach (var (radius, width, color) in BlurredRings)
+                canvas.DrawCircle(middle, middle, radius, painter.PaintFor(color.WithAlpha((byte)(color.Alpha * Blur)), width));
+        }
+
+        /// <summary>The average color of more than half of the wheel.</summary>
+        private SKColor BlendColors(int middleIndex)
+        {
+            var skills = Enumerable.Range(middleIndex + _choice.Skills.Count - 2, 5).Select(index => _choice.Skills[index % _choice.Skills.Count]);
+            SKColor[] colors = [.. skills.Select(static skill => Palette.Of((Tier)skill.Tier))];
+            return new SKColor((byte)colors.Average(static color => color.Red), (byte)colors.Average(static color => color.Green),
+                (byte)colors.Average(static color => color.Blue));
         }
 
         private static Vector2 DirectionOf(float angle)
