@@ -22,6 +22,9 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>After this long without input, assume nobody is watching, unless something is going on.</summary>
     private static readonly TimeSpan IdleTimeout = TimeSpan.FromSeconds(10);
 
+    /// <summary>A frame that begins later than this delays all that follow.</summary>
+    private static readonly TimeSpan MaxLateness = TimeSpan.FromMilliseconds(2);
+
     /// <summary>How long the window manager may take to place the new window.</summary>
     private static readonly TimeSpan PlacementTimeout = TimeSpan.FromSeconds(5);
 
@@ -41,6 +44,7 @@ internal sealed unsafe class Window : IDisposable
     private Viewport _viewport;
     private bool _hasFocus = true;
     private TimeSpan _lastInputAt;
+    private TimeSpan _plannedFrameStart;
     private Task<bool>? _closing;
     private TimeSpan _closeDeadline;
 
@@ -218,9 +222,12 @@ internal sealed unsafe class Window : IDisposable
     private void WaitForNextFrame(TimeSpan frameStart)
     {
         var rate = _device.IsMinimized ? MinimizedFrameRate : IsWatched ? _device.FrameRate : Math.Min(_device.FrameRate, UnwatchedFrameRate);
-        var nextFrameStart = frameStart + TimeSpan.FromSeconds(1.0 / rate);
-        _loop.PumpFor(nextFrameStart - _clock.Elapsed);
-        var remaining = nextFrameStart - _clock.Elapsed;
+        // Each frame begins a moment late. If these moments added up, a 60 Hz screen would show a frame twice every few seconds.
+        if (frameStart - _plannedFrameStart > MaxLateness)
+            _plannedFrameStart = frameStart;
+        _plannedFrameStart += TimeSpan.FromSeconds(1.0 / rate);
+        _loop.PumpFor(_plannedFrameStart - _clock.Elapsed);
+        var remaining = _plannedFrameStart - _clock.Elapsed;
         if (remaining > TimeSpan.Zero)
             SDL_DelayPrecise((ulong)remaining.TotalNanoseconds);
     }
