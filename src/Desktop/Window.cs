@@ -182,8 +182,9 @@ internal sealed unsafe class Window : IDisposable
                     if (OperatingSystem.IsLinux())
                         SetMinimized(false);
                     break;
-                // On Linux, the window may open on another monitor than the primary one.
-                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED when _clock.Elapsed < PlacementTimeout:
+                // On Linux, the window may open on another monitor than the primary one. Later, the player may move it to a smaller one.
+                case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED
+                    when _clock.Elapsed < PlacementTimeout || WindowPlacement.IsTooHigh(_screen.Window, (SDL_DisplayID)e.window.data1):
                     var (width, height) = WindowPlacement.SizeFor((SDL_DisplayID)e.window.data1);
                     SDL_SetWindowSize(_screen.Window, width, height);
                     break;

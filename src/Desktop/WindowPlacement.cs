@@ -18,6 +18,14 @@ internal static unsafe class WindowPlacement
         return ((int)(height * Camera.Aspect), (int)height);
     }
 
+    /// <summary>Whether the window is higher than the monitor, so that part of it can't be seen wherever it is moved.</summary>
+    public static bool IsTooHigh(SDL_Window* window, SDL_DisplayID monitor)
+    {
+        int height;
+        SDL_Rect bounds;
+        return SDL_GetWindowSize(window, null, &height) && SDL_GetDisplayBounds(monitor, &bounds) && height > bounds.h;
+    }
+
     /// <summary>SDL centers a window without its title bar, part of which may then lie above the desktop. Only Windows leaves it there.</summary>
     public static void ShowTitleBar(SDL_Window* window)
     {
