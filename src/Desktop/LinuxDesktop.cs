@@ -15,6 +15,8 @@ internal static class LinuxDesktop
         // Wayland windows on GNOME need a library for their title bar, and then never learn that they were minimized.
         if (Environment.GetEnvironmentVariable("XDG_CURRENT_DESKTOP")?.Contains("GNOME") == true)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland");
+        // Otherwise, KDE turns off all desktop effects while the game is open, even in a window.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         // X11 reports each click to SDL twice. A quick one, or one in a slow frame, would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
     }
