@@ -8,6 +8,9 @@ namespace Quorvane.Desktop;
 /// <summary>Translates system events for the application.</summary>
 internal sealed unsafe class Input(IApplication application)
 {
+    /// <summary>What each key stood for when it was pressed. It is released as the same, even if Control is pressed meanwhile.</summary>
+    private readonly Dictionary<SDL_Scancode, Key> _pressedKeys = [];
+
     private bool _isPressed;
 
     /// <param name="density">Pixels per unit of system coordinates.</param>
@@ -69,11 +72,18 @@ internal sealed unsafe class Input(IApplication application)
 
     private void HandleKey(in SDL_KeyboardEvent e)
     {
-        var withCommand = (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
+        var withAlt = (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0;
+        // Ctrl+Alt stands for AltGr on Windows and types a character: with V, a Czech or Hungarian keyboard types "@".
+        var withCommand = !withAlt && (e.mod & (OperatingSystem.IsMacOS() ? SDL_Keymod.SDL_KMOD_GUI : SDL_Keymod.SDL_KMOD_CTRL)) != 0;
         // Shortcuts go by the key's letter, wherever the keyboard has it.
-        var key = withCommand && e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A) : KeyOf(e.scancode);
-        if (key != Key.None)
-            application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand, (e.mod & SDL_Keymod.SDL_KMOD_ALT) != 0));
+        if (e.down && !e.repeat)
+        {
+            _pressedKeys[e.scancode] = withCommand && e.key is >= SDL_Keycode.SDLK_A and <= SDL_Keycode.SDLK_Z
+                ? Key.A + (int)(e.key - SDL_Keycode.SDLK_A)
+                : KeyOf(e.scancode);
+        }
+        if (_pressedKeys.GetValueOrDefault(e.scancode) is not Key.None and var key)
+            application.KeyChanged(new KeyPress(key, e.down, e.repeat, withCommand, withAlt));
     }
 
     private static Key KeyOf(SDL_Scancode code) => code switch

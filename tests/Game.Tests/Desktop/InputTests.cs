@@ -31,6 +31,34 @@ public sealed class InputTests
         Assert.Equal(new KeyPress(Key.Digit2, true), ((Listener)(object)application).LastCall.Value);
     }
 
+    /// <summary>On some keyboards, "@" is AltGr+V, which Windows reports as Ctrl+Alt+V.</summary>
+    [Fact]
+    public void A_key_that_types_is_no_shortcut()
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var press = new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_V,
+            key = SDL_Keycode.SDLK_V, mod = SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT, down = true } };
+        new Input(application).Handle(press, Viewport.For(800, 1280), 1);
+        Assert.Equal(new KeyPress(Key.V, true, WithAlt: true), ((Listener)(object)application).LastCall.Value);
+    }
+
+    /// <summary>French players walk to the left with "Q". They stop when they let go, even with a finger on Control.</summary>
+    [Fact]
+    public void A_key_is_released_as_what_it_was_pressed()
+    {
+        var application = DispatchProxy.Create<IApplication, Listener>();
+        var input = new Input(application);
+        var key = new SDL_KeyboardEvent
+            { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_A, key = SDL_Keycode.SDLK_Q, down = true };
+        input.Handle(new SDL_Event { key = key }, Viewport.For(800, 1280), 1);
+        key.mod = SDL_Keymod.SDL_KMOD_LCTRL;
+        key.repeat = true;
+        input.Handle(new SDL_Event { key = key }, Viewport.For(800, 1280), 1);
+        (key.type, key.down, key.repeat) = (SDL_EventType.SDL_EVENT_KEY_UP, false, false);
+        input.Handle(new SDL_Event { key = key }, Viewport.For(800, 1280), 1);
+        Assert.Equal(new KeyPress(Key.A, false, WithCommand: true), ((Listener)(object)application).LastCall.Value);
+    }
+
     /// <summary>With natural scrolling, the system has already reversed the lines, and the direction only says so.</summary>
     [Theory]
     [InlineData(SDL_MouseWheelDirection.SDL_MOUSEWHEEL_NORMAL)]
