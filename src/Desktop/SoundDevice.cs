@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Engine;
 using Engine.Sound;
 using SDL;
@@ -5,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
 
-/// <summary>Plays the mixer's samples on its own thread; does nothing without a sound device.</summary>
+/// <summary>Plays the mixer's samples on its own thread, from the moment there is a sound device.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BytesPerFrame = 2 * sizeof(float);
@@ -14,9 +15,12 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Long enough to bridge a busy moment, short enough for a click to sound at once.</summary>
     private const int FramesAhead = Mixer.Rate * 50 / 1000;
 
+    /// <summary>For devices that take more than <see cref="FramesAhead"/> at once. Many Linux users set that against crackling.</summary>
+    private const int MaxFramesAhead = Mixer.Rate * 250 / 1000;
+
     private readonly Mixer _mixer;
-    private readonly SDL_AudioStream* _stream;
     private readonly Thread? _thread;
+    private SDL_AudioStream* _stream;
     private volatile bool _isClosing;
 
     public SoundDevice(Mixer mixer)
@@ -25,16 +29,12 @@ internal sealed unsafe class SoundDevice : IDisposable
         // On a busy Linux machine, SDL's usual 1024 leave gaps in the music. 2048 would use up FramesAhead at once.
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1536");
-        var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
-        if (_stream is null)
-        {
-            Log.Error("[Sound] There is no sound device, so the game stays silent. " + SDL_GetError());
+        var hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (!hasSystem || !TryOpen())
+            Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
+        if (!hasSystem)
             return;
-        }
-        SDL_ResumeAudioStreamDevice(_stream);
-        _thread = new Thread(Feed) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
+        _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
         _thread.Start();
     }
 
@@ -46,12 +46,43 @@ internal sealed unsafe class SoundDevice : IDisposable
             SDL_DestroyAudioStream(_stream);
     }
 
+    private bool TryOpen()
+    {
+        var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
+        return _stream is not null && SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    private void Play()
+    {
+        if (_stream is null)
+            AwaitDevice();
+        Feed();
+    }
+
+    /// <summary>The player's headphones may be the only device, and be turned on after the game.</summary>
+    private void AwaitDevice()
+    {
+        var count = CountDevices();
+        while (!_isClosing && (CountDevices() <= count || !TryOpen()))
+            Thread.Sleep(100);
+        _mixer.SkipRequested();
+    }
+
+    private static int CountDevices()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices?.Count ?? 0;
+    }
+
     private void Feed()
     {
         var samples = new float[FramesPerBlock * 2];
+        var framesAhead = FramesAhead;
+        var emptiedAt = 0L;
         while (!_isClosing)
         {
-            while (SDL_GetAudioStreamQueued(_stream) < FramesAhead * BytesPerFrame)
+            while (SDL_GetAudioStreamQueued(_stream) < framesAhead * BytesPerFrame)
             {
                 _mixer.Mix(samples);
                 fixed (float* data = samples)
@@ -60,7 +91,15 @@ internal sealed unsafe class SoundDevice : IDisposable
                         return;
                 }
             }
+            var filledAt = Stopwatch.GetTimestamp();
             Thread.Sleep(5);
+            // Unless this thread was late, the device took that much at once.
+            if (SDL_GetAudioStreamQueued(_stream) >= FramesPerBlock * BytesPerFrame || Stopwatch.GetElapsedTime(filledAt).TotalMilliseconds > 20)
+                continue;
+            // Once may be a busy moment. A device with large blocks does it again and again.
+            if (Stopwatch.GetElapsedTime(emptiedAt, filledAt).TotalMilliseconds < 500 && framesAhead < MaxFramesAhead)
+                framesAhead += framesAhead / 2;
+            emptiedAt = filledAt;
         }
     }
 }

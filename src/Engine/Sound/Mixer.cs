@@ -33,6 +33,9 @@ public sealed class Mixer : IMixer
         _requestedCues.Enqueue(cue);
     }
 
+    /// <summary>Drops what was requested while there was no device; otherwise, it would all play at once.</summary>
+    public void SkipRequested() => _requestedCues.Clear();
+
     /// <summary>Fills the buffer with the next samples, left and right interleaved.</summary>
     public void Mix(Span<float> buffer)
     {
