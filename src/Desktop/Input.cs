@@ -24,6 +24,9 @@ internal sealed unsafe class Input(IApplication application)
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 application.PointerMoved(CanvasPoint(e.motion.x, e.motion.y));
                 break;
+            // On a Mac, clicks on the title bar and beside the window get here, too, as if they had hit the window's edge.
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when OperatingSystem.IsMacOS() && e.button.windowID == 0:
+                break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 _isPressed = true;
                 application.PointerPressed(CanvasPoint(e.button.x, e.button.y));

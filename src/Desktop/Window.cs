@@ -55,6 +55,8 @@ internal sealed unsafe class Window : IDisposable
         LinuxDesktop.Prepare();
         // A click that brings the window to the front also counts for the button under it.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // A double click starts the game from a Terminal window. Since macOS 14, it would otherwise open behind it, without the keyboard.
+        SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "0");
         // Text fields show what an input method hasn't finished. Otherwise, it appears in a corner of the window.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
