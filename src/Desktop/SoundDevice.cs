@@ -18,10 +18,12 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>For devices that take more than <see cref="FramesAhead"/> at once. Many Linux users set that against crackling.</summary>
     private const int MaxFramesAhead = Mixer.Rate * 250 / 1000;
 
+    private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(2);
+
     private readonly Mixer _mixer;
-    private readonly Thread? _thread;
+    private readonly Thread _thread;
+    private readonly ManualResetEventSlim _closing = new();
     private SDL_AudioStream* _stream;
-    private volatile bool _isClosing;
 
     public SoundDevice(Mixer mixer)
     {
@@ -29,19 +31,16 @@ internal sealed unsafe class SoundDevice : IDisposable
         // On a busy Linux machine, SDL's usual 1024 leave gaps in the music. 2048 would use up FramesAhead at once.
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1536");
-        var hasSystem = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        if (!hasSystem || !TryOpen())
+        if (!TryOpen())
             Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
-        if (!hasSystem)
-            return;
         _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
         _thread.Start();
     }
 
     public void Dispose()
     {
-        _isClosing = true;
-        _thread?.Join();
+        _closing.Set();
+        _thread.Join();
         if (_stream is not null)
             SDL_DestroyAudioStream(_stream);
     }
@@ -49,8 +48,12 @@ internal sealed unsafe class SoundDevice : IDisposable
     private bool TryOpen()
     {
         var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
-        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
-        return _stream is not null && SDL_ResumeAudioStreamDevice(_stream);
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
+        if (_stream is null)
+            return false;
+        SDL_ResumeAudioStreamDevice(_stream);
+        return true;
     }
 
     private void Play()
@@ -63,16 +66,14 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>The player's headphones may be the only device, and be turned on after the game.</summary>
     private void AwaitDevice()
     {
-        var count = CountDevices();
-        while (!_isClosing && (CountDevices() <= count || !TryOpen()))
-            Thread.Sleep(100);
+        // ALSA would complain in the terminal each time.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire");
+        // Only a new start of SDL's sound finds every kind of device, and sound servers that start late.
+        do
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        while (!_closing.Wait(RetryInterval) && !TryOpen());
         _mixer.SkipRequested();
-    }
-
-    private static int CountDevices()
-    {
-        using var devices = SDL_GetAudioPlaybackDevices();
-        return devices?.Count ?? 0;
     }
 
     private void Feed()
@@ -80,7 +81,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         var samples = new float[FramesPerBlock * 2];
         var framesAhead = FramesAhead;
         var emptiedAt = 0L;
-        while (!_isClosing)
+        while (!_closing.IsSet)
         {
             while (SDL_GetAudioStreamQueued(_stream) < framesAhead * BytesPerFrame)
             {
