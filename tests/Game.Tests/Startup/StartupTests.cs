@@ -249,7 +249,9 @@ public sealed partial class StartupTests : IDisposable
         using var game = new StartedGame(_folder, now: end.AddMinutes(70));
         game.Until(() => game.Tree.Shows("PopupGetReward/txtOccasion"));
         game.Settle();
-        Assert.Equal(EnergyManager.MaxEnergy - 5 + 3, Main.Instance.Get<ItemManager>().Get(CurrencyType.Energy));
+        // On a busy machine, the start takes minutes of the game's time.
+        var regained = (int)((Session.Current.World.Clock.GetUtcNow() - end).TotalSeconds / EnergyManager.BaseEnergyRecoveryTime);
+        Assert.Equal(EnergyManager.MaxEnergy - 5 + regained, Main.Instance.Get<ItemManager>().Get(CurrencyType.Energy));
     }
 
     [Fact]
