@@ -226,7 +226,7 @@ internal sealed class PopupBattleRoulette : ChoicePopup<RouletteChoice>
         /// <summary>The average color of more than half of the wheel.</summary>
         private SKColor BlendColors(int middleIndex)
         {
-            var skills = Enumerable.Range(middleIndex + _choice.Skills.Count - 2, 5).Select(index => _choice.Skills[index % _choice.Skills.Count]);
+            var skills = Enumerable.Range(middleIndex + 2 * _choice.Skills.Count - 2, 5).Select(index => _choice.Skills[index % _choice.Skills.Count]);
             SKColor[] colors = [.. skills.Select(static skill => Palette.Of((Tier)skill.Tier))];
             return new SKColor((byte)colors.Average(static color => color.Red), (byte)colors.Average(static color => color.Green),
                 (byte)colors.Average(static color => color.Blue));
