@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Engine;
 using Engine.Sound;
 using SDL;
@@ -11,6 +12,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int BytesPerFrame = 2 * sizeof(float);
     private const int FramesPerBlock = 512;
+    private const int BytesPerBlock = FramesPerBlock * BytesPerFrame;
 
     /// <summary>Long enough to bridge a busy moment, short enough for a click to sound at once.</summary>
     private const int FramesAhead = Mixer.Rate * 50 / 1000;
@@ -21,16 +23,25 @@ internal sealed unsafe class SoundDevice : IDisposable
     private static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(2);
 
     private readonly Mixer _mixer;
+    private readonly float[] _samples = new float[FramesPerBlock * 2];
     private readonly Thread _thread;
     private readonly ManualResetEventSlim _closing = new();
     private SDL_AudioStream* _stream;
+
+    /// <summary>How many frames the device is to take at once.</summary>
+    private int _deviceBlock;
+
+    private int _framesAhead = FramesAhead;
+    private long _emptiedAt;
+    private long _countedSince;
+    private int _fedFrames;
 
     public SoundDevice(Mixer mixer)
     {
         _mixer = mixer;
         // On a busy Linux machine, SDL's usual 1024 leave gaps in the music. 2048 would use up FramesAhead at once.
         if (OperatingSystem.IsLinux())
-            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "1536");
+            SetDeviceBlock(1536);
         if (!TryOpen())
             Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
         _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
@@ -43,6 +54,12 @@ internal sealed unsafe class SoundDevice : IDisposable
         _thread.Join();
         if (_stream is not null)
             SDL_DestroyAudioStream(_stream);
+    }
+
+    private void SetDeviceBlock(int frames)
+    {
+        _deviceBlock = frames;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, frames.ToString(CultureInfo.InvariantCulture));
     }
 
     private bool TryOpen()
@@ -78,29 +95,52 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private void Feed()
     {
-        var samples = new float[FramesPerBlock * 2];
-        var framesAhead = FramesAhead;
-        var emptiedAt = 0L;
-        while (!_closing.IsSet)
+        _countedSince = Stopwatch.GetTimestamp();
+        while (!_closing.IsSet && TryFill())
         {
-            while (SDL_GetAudioStreamQueued(_stream) < framesAhead * BytesPerFrame)
-            {
-                _mixer.Mix(samples);
-                fixed (float* data = samples)
-                {
-                    if (!SDL_PutAudioStreamData(_stream, (nint)data, FramesPerBlock * BytesPerFrame))
-                        return;
-                }
-            }
             var filledAt = Stopwatch.GetTimestamp();
             Thread.Sleep(5);
             // Unless this thread was late, the device took that much at once.
-            if (SDL_GetAudioStreamQueued(_stream) >= FramesPerBlock * BytesPerFrame || Stopwatch.GetElapsedTime(filledAt).TotalMilliseconds > 20)
-                continue;
-            // Once may be a busy moment. A device with large blocks does it again and again.
-            if (Stopwatch.GetElapsedTime(emptiedAt, filledAt).TotalMilliseconds < 500 && framesAhead < MaxFramesAhead)
-                framesAhead += framesAhead / 2;
-            emptiedAt = filledAt;
+            if (SDL_GetAudioStreamQueued(_stream) < BytesPerBlock && Stopwatch.GetElapsedTime(filledAt).TotalMilliseconds < 20)
+                KeepMoreReady(filledAt);
+            if (Stopwatch.GetElapsedTime(_countedSince).TotalSeconds >= 1)
+                CheckPace();
         }
+    }
+
+    private bool TryFill()
+    {
+        while (SDL_GetAudioStreamQueued(_stream) < _framesAhead * BytesPerFrame)
+        {
+            _mixer.Mix(_samples);
+            fixed (float* data = _samples)
+            {
+                if (!SDL_PutAudioStreamData(_stream, (nint)data, BytesPerBlock))
+                    return false;
+            }
+            _fedFrames += FramesPerBlock;
+        }
+        return true;
+    }
+
+    /// <summary>Once may be a busy moment. A device with large blocks empties the queue again and again.</summary>
+    private void KeepMoreReady(long emptiedAt)
+    {
+        if (Stopwatch.GetElapsedTime(_emptiedAt, emptiedAt).TotalMilliseconds < 500 && _framesAhead < MaxFramesAhead)
+            _framesAhead += _framesAhead / 2;
+        _emptiedAt = emptiedAt;
+    }
+
+    /// <summary>PipeWire leaves a gap after each block that is smaller than its own, and so takes less than it plays, although more is ready.</summary>
+    private void CheckPace()
+    {
+        var hasGaps = _fedFrames is > Mixer.Rate / 10 and < Mixer.Rate * 9 / 10 && _emptiedAt < _countedSince;
+        if (hasGaps && _deviceBlock < MaxFramesAhead / 2 && SDL_GetCurrentAudioDriver() == "pipewire")
+        {
+            SDL_DestroyAudioStream(_stream);
+            SetDeviceBlock(2 * _deviceBlock);
+            TryOpen();
+        }
+        (_countedSince, _fedFrames) = (Stopwatch.GetTimestamp(), 0);
     }
 }
