@@ -34,7 +34,7 @@ internal static class ForeignLog
         // Its own log continues the database: the key stays, and the clock never goes back.
         if (Read(file) is { } continued && continued.Key == copied.Key && continued.Time >= copied.Time)
             return;
-        File.Move(log, $"{file}.damaged-{Guid.NewGuid():N}-wal");
+        File.Move(log, Salvage.NewKeptPath(file) + "-wal");
         Engine.Log.Error("[Backend] The log belongs to another database and was set aside.");
     }
 

@@ -33,12 +33,15 @@ internal static class Salvage
             else
                 File.Delete(newPath);
         }
-        var keptPath = $"{file}.damaged-{Guid.NewGuid():N}";
+        var keptPath = NewKeptPath(file);
         Move(damagedPath, keptPath);
         Engine.Log.Error($"[Backend] The damaged database is kept as {Path.GetFileName(keptPath)}.");
     }
 
-    /// <summary>Removes the damaged files that were kept.</summary>
+    /// <summary>Where to keep a file that the game no longer uses, until the last account is deleted.</summary>
+    public static string NewKeptPath(string file) => $"{DamagedPathOf(file)}-{Guid.NewGuid():N}";
+
+    /// <summary>Removes the files that were kept.</summary>
     public static void DeleteDamaged(string file) =>
         Array.ForEach(Directory.GetFiles(Path.GetDirectoryName(file)!, Path.GetFileName(DamagedPathOf(file)) + "-*"), File.Delete);
 
