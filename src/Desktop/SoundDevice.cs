@@ -35,6 +35,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private long _emptiedAt;
     private long _countedSince;
     private int _fedFrames;
+    private int _slowSeconds;
 
     public SoundDevice(Mixer mixer)
     {
@@ -134,13 +135,15 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>PipeWire leaves a gap after each block that is smaller than its own, and so takes less than it plays, although more is ready.</summary>
     private void CheckPace()
     {
-        var hasGaps = _fedFrames is > Mixer.Rate / 10 and < Mixer.Rate * 9 / 10 && _emptiedAt < _countedSince;
-        if (hasGaps && _deviceBlock < MaxFramesAhead / 2 && SDL_GetCurrentAudioDriver() == "pipewire")
-        {
-            SDL_DestroyAudioStream(_stream);
-            SetDeviceBlock(2 * _deviceBlock);
-            TryOpen();
-        }
+        var isSlow = _fedFrames is > Mixer.Rate / 10 and < Mixer.Rate * 9 / 10 && _emptiedAt < _countedSince;
         (_countedSince, _fedFrames) = (Stopwatch.GetTimestamp(), 0);
+        _slowSeconds = isSlow ? _slowSeconds + 1 : 0;
+        // A single pause, as when other headphones take over, slows down two seconds at most.
+        if (_slowSeconds < 3 || _deviceBlock >= MaxFramesAhead / 2 || SDL_GetCurrentAudioDriver() != "pipewire")
+            return;
+        _slowSeconds = 0;
+        SDL_DestroyAudioStream(_stream);
+        SetDeviceBlock(2 * _deviceBlock);
+        TryOpen();
     }
 }
