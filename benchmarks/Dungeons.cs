@@ -109,8 +109,8 @@ internal static class Dungeons
     private static Attempt Fight(Visit visit, BattleContents dungeon, int battle)
     {
         // Each battle has its own seed.
-        using var game = new HeadlessGame((visit.Seed * 1000 + visit.Chapters) * 100 + battle,
-            DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
+        var seed = (visit.Seed * 1000 + visit.Chapters) * 100 + battle;
+        using var game = new HeadlessGame(seed, DataConvertManager.JsonToObject<SaveData>(visit.Save)) { Dodges = false };
         var reached = game.Stages.GetLevelsWon(dungeon);
         var (lowest, step) = (1 + reached * 2 / 5, (reached + 8f) / BattleCount);
         var level = lowest + (int)((battle + visit.Seed % AccountCount / (float)AccountCount) * step);

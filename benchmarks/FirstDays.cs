@@ -7,8 +7,8 @@ internal static class FirstDays
     {
         using var game = new HeadlessGame(seed);
         var today = 0;
-        var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}")
-            { Rules = [new SteadySkills(), new Wallet(), new Bag()] };
+        IRule[] rules = [new SteadySkills(), new Wallet(), new Bag()];
+        var referee = new Referee(() => $"account {seed}, day {today + 1}, {Describe(BattleManager.Instance!)}") { Rules = rules };
         game.AfterFrame = referee.CheckRules;
         var (player, arenaPlayer) = (new DailyPlayer(game, "chance"), new ArenaPlayer(game));
         for (; today < days; today++)

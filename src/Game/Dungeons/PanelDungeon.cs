@@ -47,13 +47,12 @@ public sealed class PanelDungeon(
             .Tab("tabMine", static () => Lang.K.main_mine, () => mine.OnIsBadge.CurrentValue, locks.GetLockContainer(ViewLocale.DungeonMine))
             .Tab("tabPvp", static () => ViewLocale.DungeonPVP.GetName(), HasArenaBadge, locks.GetLockContainer(ViewLocale.DungeonPVP));
         _tabs.Pressed += tab => Show(TabLocales[tab]);
+        var cells = Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()]);
+        _list = new Scroll(cells.Spaced(20).Padded(24, 24).Across(Align.Stretch)) { KeepsOffset = true }.Named("dungeons");
         return Group(
             new Box(Palette.Panel).Filling().BlockingTouch(),
             _tabs.At(24, TopBarHeight, Camera.Canvas.X - 48, TabsHeight),
-            Screen(ViewLocale.Dungeon, _list = new Scroll(
-                Column([.. Dungeon.All.Where(static dungeon => !dungeon.IsContest).Select(DungeonCell), ArenaCell(), RuneCell()])
-                    .Spaced(20).Padded(24, 24).Across(Align.Stretch))
-                { KeepsOffset = true }.Named("dungeons")),
+            Screen(ViewLocale.Dungeon, _list),
             Screen(ViewLocale.DungeonMine, new MineBoard(mine, stages, items, Get<TimerManager>(), Get<PassManager>(), ShowList)),
             Screen(ViewLocale.DungeonPVP, new PanelPvp(arena, shop, items, ShowList)),
             Screen(ViewLocale.DungeonRune, new PanelRuneDungeon(runes, runeShop, stages, items, ShowList))).Filling();

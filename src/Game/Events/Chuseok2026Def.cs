@@ -86,9 +86,8 @@ internal static class Chuseok2026Def
     private static ShopModel Package(string name, int price, int buyMax, ResetCycle cycle, params ItemBase[] rewards) =>
         new("zv_event_harvest_" + name, rewards) { Price = price, BuyMax = buyMax, ResetCycle = cycle };
 
-    private static ShopModel ForSongpyeon(string name, int price, int buyMax, ItemBase reward, ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_event_chuseok_shop_" + name, reward)
-            { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = buyMax, UsedIn = usedIn };
+    private static ShopModel ForSongpyeon(string name, int price, int buyMax, ItemBase item, ViewLocale usedIn = ViewLocale.None) =>
+        new("zv_event_chuseok_shop_" + name, item) { EventCurrencyType = EventCurrencyType.ChuseokSongpyeon, Price = price, BuyMax = buyMax, UsedIn = usedIn };
 
     private static ItemBase[] SongpyeonAndPoints(int songpyeon, int points) =>
         [Songpyeon(songpyeon), new EventCurrencyItem(EventCurrencyType.ChuseokPassPoint, points)];

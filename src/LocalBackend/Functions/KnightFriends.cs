@@ -19,8 +19,8 @@ internal static class KnightFriends
     public static Map GetProfile(Transaction transaction, string numberId)
     {
         var id = long.Parse(numberId);
-        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L,
-            ["time"] = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond };
+        var lastOnline = transaction.Now - -id % 12 * OnlineMinutes * TimeUtils.OneMinuteMillisecond;
+        return new Map { ["name"] = Knights.NameOf(id), ["power"] = 0L, ["portrait"] = 0L, ["time"] = lastOnline };
     }
 
     /// <summary>Accepts the requests sent since the last call, and sends today's gifts.</summary>

@@ -174,8 +174,8 @@ public sealed class PvpBattleTests : IDisposable
     public void The_same_hit_deals_less_damage_in_a_later_round()
     {
         var battle = Start(1000);
-        var blow = new DamageInfo(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true)
-            { WasFirstHit = true };
+        var blow =
+            new DamageInfo(battle.Player!, SkillName.None, SkillAttribute.None, 1000, 0, 1, false, default, false, isTrueDamage: true) { WasFirstHit = true };
         RunTo(battle, PvpStep.Fight);
         var first = battle.EnemyPlayer!.CalculateFinalDamage(blow);
         battle.EnemyPlayer.Dead(null, null, true);

@@ -13,9 +13,8 @@ public sealed class InputTests
     public void A_click_hits_what_lies_below_it(float density, float x, float y)
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
-        var press = new SDL_Event { button = new SDL_MouseButtonEvent
-            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y } };
-        new Input(application).Handle(press, Viewport.For(800, 1280), density);
+        var press = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT, x = x, y = y };
+        new Input(application).Handle(new SDL_Event { button = press }, Viewport.For(800, 1280), density);
         // The canvas is 720 pixels wide and stands in the middle.
         Assert.Equal((nameof(IApplication.PointerPressed), new Vector2(540, 1440)), ((Listener)(object)application).LastCall);
     }
@@ -36,9 +35,8 @@ public sealed class InputTests
     public void A_key_that_types_is_no_shortcut()
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
-        var press = new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_V,
-            key = SDL_Keycode.SDLK_V, mod = SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT, down = true } };
-        new Input(application).Handle(press, Viewport.For(800, 1280), 1);
+        var key = Press(SDL_Scancode.SDL_SCANCODE_V, SDL_Keycode.SDLK_V) with { mod = SDL_Keymod.SDL_KMOD_LCTRL | SDL_Keymod.SDL_KMOD_RALT };
+        new Input(application).Handle(new SDL_Event { key = key }, Viewport.For(800, 1280), 1);
         Assert.Equal(new KeyPress(Key.V, true, WithAlt: true), ((Listener)(object)application).LastCall.Value);
     }
 
@@ -48,8 +46,7 @@ public sealed class InputTests
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var input = new Input(application);
-        var key = new SDL_KeyboardEvent
-            { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = SDL_Scancode.SDL_SCANCODE_A, key = SDL_Keycode.SDLK_Q, down = true };
+        var key = Press(SDL_Scancode.SDL_SCANCODE_A, SDL_Keycode.SDLK_Q);
         input.Handle(new SDL_Event { key = key }, Viewport.For(800, 1280), 1);
         key.mod = SDL_Keymod.SDL_KMOD_LCTRL;
         key.repeat = true;
@@ -77,13 +74,15 @@ public sealed class InputTests
     {
         var application = DispatchProxy.Create<IApplication, Listener>();
         var input = new Input(application);
-        var press = new SDL_Event { button = new SDL_MouseButtonEvent
-            { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT } };
-        input.Handle(press, Viewport.For(800, 1280), 1);
+        var press = new SDL_MouseButtonEvent { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = (byte)SDLButton.SDL_BUTTON_LEFT };
+        input.Handle(new SDL_Event { button = press }, Viewport.For(800, 1280), 1);
         input.Handle(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST }, Viewport.For(800, 1280), 1);
         Assert.Equal([nameof(IApplication.PointerPressed), nameof(IApplication.PointerLost), nameof(IApplication.FocusChanged)],
             ((Listener)(object)application).Calls);
     }
+
+    private static SDL_KeyboardEvent Press(SDL_Scancode code, SDL_Keycode key) =>
+        new() { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = code, key = key, down = true };
 
     public class Listener : DispatchProxy
     {

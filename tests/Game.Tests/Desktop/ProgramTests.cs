@@ -27,8 +27,8 @@ public class ProgramTests
         if (!OperatingSystem.IsLinux())
             return;
         using var display = await VirtualDisplay.Open(360, 640);
-        var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument])
-            { RedirectStandardOutput = true, RedirectStandardError = true });
+        var command = new ProcessStartInfo("dotnet", [BuiltProgram.Path, argument]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        var program = display.Start(command);
         await program.WaitForExitAsync(TestContext.Current.CancellationToken).WaitAsync(TestEnvironment.TimeLimit, TestContext.Current.CancellationToken);
         Assert.Equal(code, program.ExitCode);
         Assert.Contains(answer, await (code == 0 ? program.StandardOutput : program.StandardError).ReadToEndAsync(TestContext.Current.CancellationToken));

@@ -45,8 +45,9 @@ public class StageTests
     [Fact]
     public void An_event_wave_brings_twice_as_many_or_a_few_elites_or_one_boss()
     {
-        var stage = new BattleStageData { WaveDatas = [.. Enumerable.Range(0, 20)
-            .Select(static wave => new BattleWaveData { Level = wave, Goal = 55, Mode = wave == 19 ? BattleMode.Boss : BattleMode.Normal })] };
+        var waves = Enumerable.Range(0, 20)
+            .Select(static wave => new BattleWaveData { Level = wave, Goal = 55, Mode = wave == 19 ? BattleMode.Boss : BattleMode.Normal });
+        var stage = new BattleStageData { WaveDatas = [.. waves] };
         var plans = Enumerable.Range(1, 40).SelectMany(chapter => WavePlan.Create(stage, chapter, 1)).Select(static wave => (wave.Mode, wave.Goal));
         Assert.Equal([(BattleMode.Normal, 55), (BattleMode.Boss, 1), (BattleMode.Rush, 110), (BattleMode.Elite, 4)],
             plans.Distinct().OrderBy(static wave => wave.Mode));

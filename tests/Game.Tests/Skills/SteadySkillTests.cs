@@ -11,8 +11,8 @@ public sealed class SteadySkillTests
     {
         using var game = new HeadlessGame(seed) { Dodges = false };
         using var panel = new PanelStub();
-        var referee = new Referee(() => $"{BattleManager.Instance!.BattleElapsedTime:0} s with {string.Join(' ', game.Hero.OwnSkills.Keys)}")
-            { Rules = [new SteadySkills()] };
+        IRule[] rules = [new SteadySkills()];
+        var referee = new Referee(() => $"{BattleManager.Instance!.BattleElapsedTime:0} s with {string.Join(' ', game.Hero.OwnSkills.Keys)}") { Rules = rules };
         game.AfterFrame = referee.CheckRules;
         var battle = game.Start<StageBattleManager>(BattleContents.MainStage, 9);
         battle.SetAutoPlayMode(true);

@@ -8,9 +8,9 @@ internal sealed class PausedFights(NodeTree tree) : IRule
     public IEnumerable<string> FindBreaches()
     {
         var before = _cover;
-        _cover = BattleManager.Instance is
-                { IsBattleStart: true, IsBattleEnd: false, BattleContents: not (BattleContents.PVP or BattleContents.IdleStage), Player.IsDead: false }
-            ? FindCover() : null;
+        var mustPause = BattleManager.Instance is { IsBattleStart: true, IsBattleEnd: false, Player.IsDead: false } battle
+            && battle.BattleContents is not (BattleContents.PVP or BattleContents.IdleStage);
+        _cover = mustPause ? FindCover() : null;
         // A window that just opened did so mid-frame.
         if (_cover is not null && _cover == before && Session.Current.World.DeltaTime > 0)
             yield return $"{BattleManager.Instance!.BattleContents} keeps running behind {_cover.Name}";

@@ -1,4 +1,5 @@
 using Engine.Physics;
+using static Quorvane.Combat.MonsterTemplates;
 
 namespace Quorvane.Combat;
 
@@ -18,7 +19,7 @@ public static class BossTemplates
     private static void BuildProjectile(SceneObject shot)
     {
         shot.Layer = BattleLayers.EnemySkill;
-        shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0), Order = MonsterTemplates.DangerOrder });
+        shot.Add(new SpriteView { Sprite = Projectile, Offset = new Vector3(0, 0.8f, 0), Order = DangerOrder });
         shot.Add(new CircleCollider { Radius = 0.35f });
         shot.Add<BossSkillObjectProjectile>();
     }
@@ -26,16 +27,14 @@ public static class BossTemplates
     private static void BuildArea(SceneObject area)
     {
         area.Layer = BattleLayers.EnemySkill;
-        area.Add(new ParticleView
-            { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = MonsterTemplates.RingSize, EndSize = MonsterTemplates.RingSize } });
+        area.Add(new ParticleView { Style = ParticleStyle.Pop("burst_Dark") with { StartSize = RingSize, EndSize = RingSize } });
         area.Add(new CircleCollider { Radius = 0.5f });
         area.Add<BossSkillObjectAoe>();
     }
 
     private static void BuildWarning(SceneObject marker)
     {
-        marker.Add(new SpriteView
-            { Sprite = "ring_danger", Size = MonsterTemplates.RingSize, Tint = MonsterTemplates.WarningColor, Order = MonsterTemplates.DangerOrder });
+        marker.Add(new SpriteView { Sprite = "ring_danger", Size = RingSize, Tint = WarningColor, Order = DangerOrder });
         marker.Add<BossSkillSpawner>();
     }
 }

@@ -12,17 +12,17 @@ internal sealed class PopupUserClearLog(BattleManager battle, ClearLogData log) 
         var learnedSkills = GetLearnedSkills().ToList();
         var build = new PlayerBuildView(PageWidth);
         build.SetData(log.StatData.statData);
+        var page = Column(
+            Skills("skillGrid", learnedSkills.Where(static skill => !IsAugment(skill))),
+            Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learnedSkills.Exists(IsAugment)),
+            Skills("augmentSkillGrid", learnedSkills.Where(IsAugment)),
+            build.ShownWhile(() => log.StatData.statData is not null))
+            .Spaced(20).Across(Align.Start).Padded(28, 24);
         return Frame(() => log.StatData.name ?? "",
             Column(Tiles(4, [.. Stats.Select(stat =>
                     Row(Icon(stat.GetStatImageName()?.Name, 44), Label("txt" + stat, () => TextOf(stat)).Sized(30)).Spaced(10).Along(Align.Middle))])
                 .Spaced(12, 12)).Across(Align.Stretch).Padded(16, 18).OnWell().Wide(InnerWidth),
-            new Scroll(Column(
-                Skills("skillGrid", learnedSkills.Where(static skill => !IsAugment(skill))),
-                Label(static () => Lang.K.main_popup_ownskills_augmentskill).Colored(Palette.Muted).ShownWhile(() => learnedSkills.Exists(IsAugment)),
-                Skills("augmentSkillGrid", learnedSkills.Where(IsAugment)),
-                build.ShownWhile(() => log.StatData.statData is not null))
-                .Spaced(20).Across(Align.Start).Padded(28, 24)) { ShowsArrows = true }
-                .Named("ScrollRect").UpTo(1000).Wide(InnerWidth),
+            new Scroll(page) { ShowsArrows = true }.Named("ScrollRect").UpTo(1000).Wide(InnerWidth),
             Toggle("toggleTrackSkills", () => battle.TrackedClearLogData?.StatData.numberId == log.StatData.numberId,
                 isOn => battle.TrackedClearLogData = isOn ? log : null,
                 static () => Lang.K.main_popup_clearlog_reference),

@@ -41,16 +41,19 @@ internal static class RushEventFactory
 
     /// <param name="scoringCurrency">The currency that helps to score, in the amount of the final reward; the packages sell it, too.</param>
     private static EventInstance Create(EventServices services, MainEventType type, QuestType questType, RankType rankType, CurrencyItem scoringCurrency,
-        string pidPrefix, ItemTrace trace, CurrencyItem gift, int[] packageAmounts) => new(type,
-            new EventStepQuestHandler(services, questType,
-                [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
-                [Some(RushEventCoin, 560), Some(Gem, 4000), scoringCurrency]),
-            new EventRankRewardHandler(services, rankType, Ranks),
-            new EventPackageShop(services, trace,
-            [
-                new ShopModel(pidPrefix + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
-                .. Packages.Select((package, index) => new ShopModel(pidPrefix + (index + 1),
-                    Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(scoringCurrency.SubType, packageAmounts[index]))
-                    { Price = package.Price, BuyMax = 2 }),
-            ])) { Lock = services.Locks.GetLockContainer(questType.GetGotoViewLocale()) };
+        string pidPrefix, ItemTrace trace, CurrencyItem gift, int[] packageAmounts)
+    {
+        var quests = new EventStepQuestHandler(services, questType,
+            [.. Steps.Select(static step => new StepDefinition(step.Goal, [Some(RushEventCoin, step.Coins), Some(Gem, step.Gems)]))],
+            [Some(RushEventCoin, 560), Some(Gem, 4000), scoringCurrency]);
+        var ranks = new EventRankRewardHandler(services, rankType, Ranks);
+        var packages = new EventPackageShop(services, trace,
+        [
+            new ShopModel(pidPrefix + "free", Some(RushEventCoin, 10), gift) { BuyMax = 1 },
+            .. Packages.Select((package, index) => new ShopModel(pidPrefix + (index + 1),
+                Some(RushEventCoin, package.Coins), Some(Gem, package.Gems), Some(scoringCurrency.SubType, packageAmounts[index]))
+                { Price = package.Price, BuyMax = 2 }),
+        ]);
+        return new EventInstance(type, quests, ranks, packages) { Lock = services.Locks.GetLockContainer(questType.GetGotoViewLocale()) };
+    }
 }

@@ -1,4 +1,5 @@
 using static Quorvane.Core.CurrencyType;
+using static Quorvane.Shop.Goods;
 
 namespace Quorvane.Events;
 
@@ -32,6 +33,5 @@ public sealed class RushEventShop(ItemManager items, StageManager stages)
 
     private static ShopModel ForCoins(string name, CurrencyType reward, int amount, int price, int buyMax, ResetCycle cycle,
         ViewLocale usedIn = ViewLocale.None) =>
-        new("zv_rush_shop_" + name, new CurrencyItem(reward, amount))
-            { CurrencyType = RushEventCoin, Price = price, BuyMax = buyMax, ResetCycle = cycle, UsedIn = usedIn };
+        new("zv_rush_shop_" + name, Some(reward, amount)) { CurrencyType = RushEventCoin, Price = price, BuyMax = buyMax, ResetCycle = cycle, UsedIn = usedIn };
 }

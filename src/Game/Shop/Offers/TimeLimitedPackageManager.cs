@@ -40,8 +40,8 @@ public sealed partial class TimeLimitedPackageManager(ItemManager items, StageMa
             return false;
         var now = TimeUtils.GetCurrentTime();
         history.ActivatedCount++;
-        _packageRecord.ActiveSlots[pid] = new TimeLimitedPackageSlotData
-            { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = now + (long)terms.Duration.TotalMilliseconds };
+        var expiry = now + (long)terms.Duration.TotalMilliseconds;
+        _packageRecord.ActiveSlots[pid] = new TimeLimitedPackageSlotData { Pid = pid, ActivatedAtServerTime = now, ExpireAtServerTime = expiry };
         _offers.Add(product);
         CheckBadge();
         saves.LateSaveData();

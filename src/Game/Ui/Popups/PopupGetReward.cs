@@ -51,15 +51,15 @@ public sealed class PopupGetReward : Popup
         var index = 0;
         var grid = Tiles(0).Spaced(Gap, Gap).Each(() => _rewards, reward => CellOf(reward, index++)).Wide(MaxColumns * (RewardSize + Gap) - Gap);
         grid.Along = Align.Middle;
+        // This button is part of the list, so that the list can be dragged there, too.
+        var list = Column(grid).Padded(30, 30).With(Touchable("btnBeside", SkipOrClose).Filling().Ordered(-1));
         return Group(
             TapAnywhere(SkipOrClose),
             Column(
                 Group(Icon("rays", 620).Centered().Faded(0.55f).RotatingForAWhile(),
                     Ribbon(() => Lang.K.main_popup_rewardlist_title).Centered()).Sized(660, 150),
                 Paragraph("txtOccasion", () => _occasion?.Invoke() ?? "").Mid().Outlined().Wide(860).ShownWhile(() => _occasion is not null),
-                // This button is part of the list, so that the list can be dragged there, too.
-                new Scroll(Column(grid).Padded(30, 30).With(Touchable("btnBeside", SkipOrClose).Filling().Ordered(-1)))
-                    { ShowsArrows = true }.Named("scroll").UpTo(1000).Wide(960),
+                new Scroll(list) { ShowsArrows = true }.Named("scroll").UpTo(1000).Wide(960),
                 Row(Label("txtTouch", () => Lang.K.main_touch_close)).Padded(40, 12).OnPill()
                     .Bound(() => _revealedCount >= _rewards.Count, static (text, isDone) => text.Opacity = isDone ? 1 : 0))
                 .Spaced(36).Centered(),

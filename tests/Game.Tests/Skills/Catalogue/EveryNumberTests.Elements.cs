@@ -175,7 +175,7 @@ public partial class EveryNumberTests
             fight.Run(1);
             return [burn, fight.HardestHit()];
         },
-        [Fire_Wind] = static fight => 
+        [Fire_Wind] = static fight =>
         [
             fight.Play(3).ShareOf(Hurricane),
             100 * (fight.World.Objects.First(static found => found.Name == "Hurricane_Area").LocalScale.X

@@ -29,9 +29,11 @@ public static class LauncherExtensions
         return skill;
     }
 
-    public static Skill Launch(this SkillController skill, string asset, Vector3 position, Character? target = null, float angle = 0) =>
-        skill.CreateSkillObject(new SkillShot(asset, position, skill.GetSkillDamage())
-            { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() })!.Get<Skill>()!;
+    public static Skill Launch(this SkillController skill, string asset, Vector3 position, Character? target = null, float angle = 0)
+    {
+        var shot = new SkillShot(asset, position, skill.GetSkillDamage()) { Target = target, Angle = angle, UniqueId = skill.Owner.GetSkillUniqueId() };
+        return skill.CreateSkillObject(shot)!.Get<Skill>()!;
+    }
 
     private static T AddIdleSkill<T>(
         this SkillField field, Character owner, SkillName skill, Func<SkillData, SkillData>? change, (StatType Stat, float Value)[] lines)

@@ -5,6 +5,8 @@ namespace Quorvane.Skills;
 /// <summary>Objects of active skills, by element. An area's size is its radius.</summary>
 internal static class ActiveTemplates
 {
+    private const float GustRadius = Galeforce_Explosion.Reach / 2;
+
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
         // A bolt's size is that of its explosions.
@@ -55,8 +57,7 @@ internal static class ActiveTemplates
         },
         [nameof(Tornado_2_Explosion)] = Burst<Tornado_2_Explosion>("whirl_Wind"),
         [nameof(Hurricane_Area)] = new(() => new Hurricane_Area()) { Radius = 1, Views = () => [Turning("whirl_Wind", 240), Rising("burst_Wind", 8)] },
-        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion())
-            { Radius = Galeforce_Explosion.Reach / 2, ForwardOffset = Galeforce_Explosion.Reach / 2, Views = () => [new Gust()] },
+        ["Galeforce_Explosion"] = new(() => new Galeforce_Explosion()) { Radius = GustRadius, ForwardOffset = GustRadius, Views = () => [new Gust()] },
         ["Galeforce_360_Explosion"] = new(() => new Galeforce_Explosion())
         {
             Radius = Galeforce_Explosion.Reach,

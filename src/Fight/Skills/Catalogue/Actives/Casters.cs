@@ -23,9 +23,9 @@ public sealed class LightningStorm() : CapstoneCaster("LightningStorm_Area", Tar
 
     public override ShownValue[] ShownValues => [ShownValue.Share(LightningStorm_Area.RepeatedStrikeShare)];
 
-    public override CastSummary? CastSummary =>
-        DefaultCastSummary with { Count = DefaultCastSummary.Count
-            * (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - RoundingTolerance) };
+    public override CastSummary? CastSummary => DefaultCastSummary with { Count = DefaultCastSummary.Count * CountBolts() };
+
+    private int CountBolts() => (int)MathF.Ceiling(GetSkillDuration() / SkillData.GetSkillDamageInterval(Level, Owner) - RoundingTolerance);
 }
 
 public sealed class Firebolt() : Caster("Firebolt_Projectile", TargetFindType.Multi, fireRate: 0.1f);

@@ -7,8 +7,8 @@ internal static class CombinationTemplates
 {
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
-        [nameof(Fire_Dark_SkillObject)] = new(() => new Fire_Dark_SkillObject())
-            { Radius = 1, Views = () => [OnGround("embers_Fire"), Rising("burst_Dark", 6)] },
+        [nameof(Fire_Dark_SkillObject)] =
+            new(() => new Fire_Dark_SkillObject()) { Radius = 1, Views = () => [OnGround("embers_Fire"), Rising("burst_Dark", 6)] },
         [nameof(Fire_Ice_Explosion)] = Burst<Fire_Ice_Explosion>("burst_Fire"),
         [nameof(Fire_Light_Projectile)] = new(() => new Fire_Light_Projectile()) { Box = new Vector2(1, JudgmentOfLight_Projectile.Length) },
         [nameof(Ice_Dark_Explosion)] = Burst<Ice_Dark_Explosion>("burst_Dark"),

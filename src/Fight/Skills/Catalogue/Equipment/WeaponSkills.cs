@@ -120,8 +120,8 @@ public sealed class EQ_Strafe : SkillController, IStartsAttack
         var (id, pause) = (Owner.GetSkillUniqueId(), VolleySeconds / count);
         for (; count > 0 && bow.Exists(); count--)
         {
-            bow.CreateSkillObject(new SkillShot("Strafe_Projectile", Object.Position, bow.GetAttackDamage())
-                { Angle = World.Random.Range(0f, 360f), UniqueId = id });
+            var shot = new SkillShot("Strafe_Projectile", Object.Position, bow.GetAttackDamage()) { Angle = World.Random.Range(0f, 360f), UniqueId = id };
+            bow.CreateSkillObject(shot);
             yield return Wait.Seconds(pause);
         }
     }

@@ -8,8 +8,8 @@ internal static class PassiveTemplates
     public static readonly Dictionary<string, SkillObjectTemplate> All = new()
     {
         [nameof(EchoStrike_Projectile)] = new(() => new EchoStrike_Projectile()) { Views = () => [Flying("trail_Light", 0.35f)] },
-        [nameof(DarkSeed_Projectile)] = new(() => new DarkSeed_Projectile())
-            { Views = () => [new SpriteView { Sprite = "burst_Dark", Size = 0.2f, Order = 1 }] },
+        [nameof(DarkSeed_Projectile)] =
+            new(() => new DarkSeed_Projectile()) { Views = () => [new SpriteView { Sprite = "burst_Dark", Size = 0.2f, Order = 1 }] },
         [nameof(GiantStrike_Explosion)] = Burst<GiantStrike_Explosion>("ring_Wind"),
         ["BloodBurst"] = Burst<BurstArea>("burst_Fire"),
         ["EnergyBurst_Explosion"] = Burst<BurstArea>("burst_Lightning"),
