@@ -97,7 +97,8 @@ public class TextField : Label
     public void Type(string text)
     {
         _composition = "";
-        var clean = string.Concat(text.Where(letter => !char.IsControl(letter)));
+        // Words copied from a PDF contain U+FFFE where they were hyphenated.
+        var clean = string.Concat(text.Where(letter => !char.IsControl(letter) && letter != '\uFFFE'));
         var oldValue = _isSelected ? "" : _value;
         var typed = Truncate(clean, MaxLength - new StringInfo(oldValue).LengthInTextElements);
         _caret = Math.Min(_caret, oldValue.Length);

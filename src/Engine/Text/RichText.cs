@@ -28,9 +28,9 @@ public sealed class RichText
     /// <summary>How the text looks from here to the next span.</summary>
     internal readonly record struct Span(int Start, SKColor? Color, float Size, bool IsPercent, string? Link);
 
-    /// <summary>Replaces each unpaired surrogate, which no font or system could read.</summary>
+    /// <summary>Replaces unpaired surrogates and U+FFFE: a text that contains them can't be normalized.</summary>
     private static string Sanitize(string text) =>
-        text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? string.Concat(text.EnumerateRunes()) : text;
+        (text.AsSpan().ContainsAnyInRange('\uD800', '\uDFFF') ? string.Concat(text.EnumerateRunes()) : text).Replace('\uFFFE', '\uFFFD');
 
     private string Parse(string source)
     {

@@ -20,7 +20,7 @@ public sealed class TextFieldTests
 
         _field.Type("boar");
         _field.HandleKey(new KeyPress(Key.Home, true));
-        _field.Type("<b>\n");
+        _field.Type("<\uFFFEb>\n");
         Assert.Equal("<b>boar", _field.Value);
         _field.Type("12345");
         Assert.Equal("<b>1boar", _field.Value);
@@ -135,7 +135,7 @@ public sealed class TextFieldTests
     }
 
     [Fact]
-    public void A_broken_surrogate_shows_a_replacement_character() => Assert.Equal("a\uFFFDb 😀", new RichText("a\uD83Db 😀").Plain);
+    public void Invalid_characters_show_a_replacement_character() => Assert.Equal("a\uFFFDb\uFFFD 😀", new RichText("a\uD83Db\uFFFE 😀").Plain);
 
     [Fact]
     public void Passwords_are_never_shown()
