@@ -1,4 +1,6 @@
 using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 using Engine.Graphics;
 using Engine.Text;
 using SkiaSharp;
@@ -71,6 +73,9 @@ public class TextField : Label
             Changed?.Invoke(_value);
         }
     }
+
+    /// <summary>Without spaces around it, and with ordinary letters, digits and spaces for the wide ones that East Asian input methods also type.</summary>
+    public string PlainValue => Regex.Replace(_value, "[\u3000！-～]", static wide => wide.Value.Normalize(NormalizationForm.FormKC)).Trim();
 
     public bool IsFocused => Tree?.FocusedField == this;
 

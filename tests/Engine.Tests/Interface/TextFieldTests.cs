@@ -106,6 +106,14 @@ public sealed class TextFieldTests
         Assert.Equal(("a日b", "a日b"), (_field.Value, _field.Text));
     }
 
+    /// <summary>Others would turn into letters that nobody typed: ™ into TM.</summary>
+    [Fact]
+    public void Only_wide_letters_and_spaces_count_as_ordinary_ones()
+    {
+        _field.Value = "Ｋｅｎ　１™ ";
+        Assert.Equal("Ken 1™", _field.PlainValue);
+    }
+
     [Fact]
     public void Characters_of_several_code_points_are_deleted_as_one()
     {

@@ -128,7 +128,8 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((false, gems), (settings.IsFirstChange, Gems));
         UIManager.Instance.Pop(PopupType.Popup_Nickname);
         game.Until(() => game.Tree.Shows("PopupNickname"));
-        game.Tree.Find<TextField>("inputField").Value = "Bristle";
+        // As a Japanese input method may type it.
+        game.Tree.Find<TextField>("inputField").Value = "Ｂｒｉｓｔｌｅ　";
         game.Click("btnChange");
         game.Until(() => !game.Tree.Shows("PopupNickname"));
         Assert.Equal(gems, Gems);

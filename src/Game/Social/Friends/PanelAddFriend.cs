@@ -94,7 +94,7 @@ internal sealed class PanelAddFriend : Flow
 
     private void Search()
     {
-        var query = _searchField.Value.Trim();
+        var query = _searchField.PlainValue;
         if (_isSearching || query.Length == 0)
             return;
         _isSearching = true;

@@ -20,7 +20,7 @@ public sealed class PopupCoupon(CouponManager coupons) : Popup
             return;
         }
         // Stays open after a typo or a failed request, so the code needn't be retyped.
-        if (await UIManager.Instance.Load(() => coupons.UseCoupon(_input.Value)) is CouponState.Valid)
+        if (await UIManager.Instance.Load(() => coupons.UseCoupon(_input.PlainValue)) is CouponState.Valid)
             Close();
     }
 }

@@ -20,7 +20,7 @@ public sealed class PopupNickname(SettingManager settings) : Popup
 
     private async Task ChangeName()
     {
-        var name = _input.Value;
+        var name = _input.PlainValue;
         if (StringFilter.IsValidNickname(name) is { IsValid: false, Message: var reason })
         {
             UIManager.Instance.PopToastMessage(reason);
