@@ -86,6 +86,16 @@ public sealed class ScreenTests
         Assert.Equal(["3", "5", "6", "4"], stage.Tree.Find<Node>("ToastArea").All().OfType<Label>().Select(static toast => toast.Text));
     }
 
+    /// <summary>Japanese says as much with half as many letters.</summary>
+    [Fact]
+    public void A_toast_stays_as_long_in_Japanese_as_in_English()
+    {
+        using var stage = new GameStage();
+        stage.Screens.PopToastMessage("アカウントを削除できませんでした。少し待ってからもう一度お試しください。");
+        stage.Step(4.5f);
+        Assert.True(stage.Tree.Shows("ToastArea/txtMessage"));
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

@@ -1,18 +1,21 @@
+using System.Text;
 using SkiaSharp;
 
 namespace Quorvane.Ui;
 
-/// <summary>A short message that stays just long enough to be read.</summary>
+/// <summary>A short message that stays just long enough to be noticed and read.</summary>
 internal sealed class ToastMessage : Flow
 {
-    private const float MinDuration = 1.6f;
-    private const float LettersPerSecond = 20;
+    private const float SecondsToNotice = 1.5f;
+
+    /// <summary>Bytes of UTF-8, because a message takes about as many in every language. In Chinese, it has only a third of the letters.</summary>
+    private const float BytesPerSecond = 20;
 
     public ToastMessage(string message, string subject, SKColor color, Node? picture) : base(isRow: true)
     {
         Subject = subject;
         this.Spaced(24).Padded(48, 18).OnPill().With(picture, Label("txtMessage", () => message).Colored(color))
-            .WhenShown(toast => toast.Play(Math.Max(MinDuration, message.Length / LettersPerSecond)));
+            .WhenShown(toast => toast.Play(SecondsToNotice + Encoding.UTF8.GetByteCount(message) / BytesPerSecond));
     }
 
     public string Subject { get; }
