@@ -66,9 +66,9 @@ internal static class AccountStore
         .ToDictionary();
 
     /// <summary>Restores the address of an account that was lost or came back as a guest.</summary>
-    public static void RestoreLinked(Transaction transaction, string uid, Map account)
+    public static void RestoreLinked(Transaction transaction, string uid, string email, Map account)
     {
-        var path = Emails / Hash((string)account["email"]!);
+        var path = Emails / Hash(email);
         if (Find(transaction, uid) is { IsAnonymous: false } || transaction.ReadText(path) is { } owner && !Equals(Values.Parse(owner), uid))
             return;
         transaction.Write(Accounts / uid, account);

@@ -11,11 +11,15 @@ internal sealed class LinkedAccounts(string file)
         return null;
     });
 
-    /// <summary>Restores what the database lost.</summary>
+    /// <summary>Restores what the database lost, except for damaged entries.</summary>
     public void Restore(Transaction transaction)
     {
-        foreach (var (uid, account) in Read())
-            AccountStore.RestoreLinked(transaction, uid, (Map)account!);
+        foreach (var (uid, entry) in Read())
+        {
+            if (DataPath.IsValidName(uid) && entry is Map account
+                && account.GetValueOrDefault("email") is string email && account.GetValueOrDefault("password") is string)
+                AccountStore.RestoreLinked(transaction, uid, email, account);
+        }
     }
 
     private Map Read()

@@ -44,6 +44,14 @@ public sealed class DamagedDatabaseTests : IDisposable
         Assert.Contains("second", Load());
     }
 
+    /// <summary>It is only needed if the database is lost.</summary>
+    [Theory]
+    [InlineData("""{"ann":5}""")]
+    [InlineData("""{"ann":{"password":"x"}}""")]
+    [InlineData("""{"/":{"email":"ann@kingdom.example","password":"x"}}""")]
+    public void A_damaged_copy_of_the_accounts_is_ignored(string copy) =>
+        _test.Restart(() => File.WriteAllText(Path.Combine(_test.Folder, "backups", "accounts.json"), copy));
+
     /// <summary>Truncated, randomly overwritten, or with parts in the wrong place.</summary>
     [Fact]
     public void Salvage_ends_whatever_the_damage()
