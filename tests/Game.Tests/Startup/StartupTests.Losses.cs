@@ -20,6 +20,24 @@ public sealed partial class StartupTests
         Assert.Single(Directory.GetFiles(SaveQuarantine.Folder!));
     }
 
+    [Fact]
+    public void A_player_without_any_readable_save_can_start_over()
+    {
+        var uid = PlayOnce(gold: 22);
+        PlayOnce(gold: 33);
+        Directory.Delete(Path.Combine(_folder, "backups"), recursive: true);
+        ChangeDatabase("""UPDATE node SET value = replace(value, '"data":"', '"data":"AAAA') WHERE path LIKE 'Saves/%'""");
+        using (var game = new StartedGame(_folder))
+        {
+            game.Click("btnOk");
+            game.Click("btnAgain");
+            game.Click("btnAnew");
+            game.Enter();
+        }
+        Assert.Equal(uid, PlayOnce());
+        Assert.Equal(2, Directory.GetFiles(Path.Combine(_folder, "unreadable")).Length);
+    }
+
     [Theory]
     [InlineData("CurrencyData")]
     [InlineData("PlayData")]

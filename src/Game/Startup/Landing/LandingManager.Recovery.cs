@@ -27,20 +27,30 @@ public sealed partial class LandingManager
         return result;
     }
 
-    /// <summary>If the character has a backup, a missing or broken save doesn't mean that he is new.</summary>
+    /// <summary>
+    /// If the character has a backup, a missing or broken save doesn't mean that he is new. Without any readable copy, he can start over.
+    /// </summary>
     private static async Task<SaveDownload> Recover(SaveDownload download)
     {
-        if (Recovery is not { } recovery
-            || (await recovery.FindBackups(FunctionManager.GetUserId()))
-                .FirstOrDefault(static backup => backup.UserKey == FunctionManager.GetUserKey()) is not { } backup)
-            return download;
-        if (await AskRecoveryChoice(backup) == RecoveryChoice.StartOver)
-            return new SaveDownload(SaveDownloadState.New, new SaveData());
-        await recovery.Restore(backup);
-        return await FunctionManager.DownloadSave();
+        while (Recovery is { } recovery)
+        {
+            var backups = (await recovery.FindBackups(FunctionManager.GetUserId()))
+                .Where(static backup => backup.UserKey == FunctionManager.GetUserKey()).ToList();
+            if (backups.Count == 0 && (await FunctionManager.DownloadSave(SaveCopy.Previous)).State != SaveDownloadState.Unreadable)
+                break;
+            switch (await AskRecoveryChoice(backups))
+            {
+                case RecoveryChoice.Resume:
+                    await recovery.Restore(backups);
+                    return await FunctionManager.DownloadSave();
+                case RecoveryChoice.StartOver:
+                    return new SaveDownload(SaveDownloadState.New, new SaveData());
+            }
+        }
+        return download;
     }
 
-    private static Task<RecoveryChoice> AskRecoveryChoice(params IReadOnlyList<Backup> backups)
+    private static Task<RecoveryChoice> AskRecoveryChoice(IReadOnlyList<Backup> backups)
     {
         var choice = new TaskCompletionSource<RecoveryChoice>();
         UIManager.Instance.Pop(new PopupRecovery(backups, choice.SetResult));
