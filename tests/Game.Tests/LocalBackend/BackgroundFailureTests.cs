@@ -42,6 +42,30 @@ public sealed class BackgroundFailureTests
         Assert.Equal($"[Backend] The store failed: SQLite Error 1: '{Reason}'.", Assert.Single(log.Distinct()));
     }
 
+    [Fact]
+    public void The_games_clock_never_goes_back_on_a_full_disk()
+    {
+        using var test = new TestBackend();
+        using var session = new Session(new World(start: test.Clock.GetUtcNow()));
+        BackendHost.Current = test.Backend;
+        var database = new TreeDatabaseManager(new NetworkManager());
+        database.SetUser("u");
+        Listen();
+        test.Execute("CREATE TRIGGER full BEFORE INSERT ON node BEGIN SELECT RAISE(FAIL, 'full'); END");
+        test.Clock.Advance(TimeSpan.FromHours(3));
+        session.World.Clock.Advance(TimeSpan.FromHours(3));
+        // As when the player returns to the window.
+        Listen();
+        Assert.Equal(test.Now, TimeUtils.GetCurrentTime());
+        database.Quit();
+
+        void Listen()
+        {
+            database.StartSubscribe();
+            test.Wait(test.Documents.Get((DataPath)"Server" / "Time"));
+        }
+    }
+
     private static void Fail(Action<TestBackend> work)
     {
         using var test = new TestBackend();

@@ -22,6 +22,7 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
     private string _serverKey = "";
     private string _userKey = "";
     private string _uid = "";
+    private long _lastMinute;
 
     /// <summary>The shard selected by the key's first character.</summary>
     public static int GetDBIndex(string key) => Shard(key[0]);
@@ -75,10 +76,11 @@ public sealed partial class TreeDatabaseManager(NetworkManager networkManager)
 
     private static int Shard(char letter) => Math.Max(0, UidIndex.IndexOf(letter)) % ShardCount;
 
-    private static void OnMinute(object? value)
+    /// <summary>The server's time never goes back. On a full disk, though, a new listener first gets the last time that could be stored.</summary>
+    private void OnMinute(object? value)
     {
-        if (value is long time)
-            TimeUtils.UpdateServerTime(time);
+        if (value is long time && time > _lastMinute)
+            TimeUtils.UpdateServerTime(_lastMinute = time);
     }
 
     private static void OnServerInfo(object? value)
