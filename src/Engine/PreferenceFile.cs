@@ -18,7 +18,7 @@ public sealed class PreferenceFile
 
     public bool Has(string key) => _values.ContainsKey(key);
 
-    public string Get(string key, string fallback) => _values.GetValueOrDefault(key, fallback);
+    public string Get(string key, string fallback) => _values.GetValueOrDefault(key) ?? fallback;
 
     public int Get(string key, int fallback) =>
         int.TryParse(Get(key, ""), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : fallback;

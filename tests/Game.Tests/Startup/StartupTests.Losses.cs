@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Microsoft.Data.Sqlite;
 using Newtonsoft.Json.Linq;
 using Quorvane.Tests.Ui;
@@ -36,6 +37,18 @@ public sealed partial class StartupTests
         }
         Assert.Equal(uid, PlayOnce());
         Assert.Equal(2, Directory.GetFiles(Path.Combine(_folder, "unreadable")).Length);
+    }
+
+    /// <summary>In the guest's token, and a value that is no text.</summary>
+    [Theory]
+    [InlineData("data", "date")]
+    [InlineData("\"20.*\"", "null")]
+    public void Damaged_settings_dont_stop_the_start(string pattern, string damage)
+    {
+        var uid = PlayOnce(gold: 22);
+        var file = Path.Combine(_folder, "preferences.json");
+        File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), pattern, damage));
+        Assert.Equal(uid, PlayOnce());
     }
 
     [Theory]

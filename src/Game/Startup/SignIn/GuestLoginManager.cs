@@ -102,7 +102,7 @@ public sealed class GuestLoginManager : IAuth
         try
         {
             return Preferences.GetString(GuestUidKey) == user.Uid
-                && DataConvertManager.JsonToObject<GuestToken>(Preferences.GetString(GuestAuthKey)) is { } token
+                && DataConvertManager.JsonToObject<GuestToken>(Preferences.GetString(GuestAuthKey)) is { Data: not null } token
                 && BackendHost.Current.Cipher.Decrypt(token.Data, token.Time) == user.Uid;
         }
         catch (Exception exception) when (exception is JsonException or FormatException or CryptographicException)
@@ -111,5 +111,5 @@ public sealed class GuestLoginManager : IAuth
         }
     }
 
-    private sealed record GuestToken([property: JsonProperty("data")] string Data, [property: JsonProperty("time")] long Time);
+    private sealed record GuestToken([property: JsonProperty("data")] string? Data, [property: JsonProperty("time")] long Time);
 }
