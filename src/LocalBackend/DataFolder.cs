@@ -10,8 +10,8 @@ internal static class DataFolder
     public static IDisposable? TryLock(string path)
     {
         Engine.PrivateFolder.Make(path);
-        // Version 1.0.0 didn't make them private.
-        Array.ForEach(Directory.GetFiles(path, "backend.db*"), Engine.PrivateFile.Restrict);
+        // Version 1.0.0 didn't make them private, and in a copy from a disc they may be read-only.
+        Array.ForEach([.. Directory.GetFiles(path, "backend.db*"), .. Directory.GetFiles(path, "lock")], Engine.PrivateFile.Restrict);
         var file = Path.Combine(path, "lock");
         try
         {

@@ -55,11 +55,11 @@ public sealed class FolderTests
         test.SignInAsGuest();
         test.Wait(test.Backend.Authentication.LinkPassword("ann@kingdom.example", "secret"));
         Assert.Equal(isShared ? user | others : user, File.GetUnixFileMode(test.Folder));
-        string[] files = [Path.Combine(test.Folder, "backend.db"), Path.Combine(test.Folder, "backups", "accounts.json")];
+        string[] files = [Path.Combine(test.Folder, "backend.db"), Path.Combine(test.Folder, "lock"), Path.Combine(test.Folder, "backups", "accounts.json")];
         foreach (var file in files)
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file));
 
-        // As an older version of the game left them.
+        // As an older version of the game left them, or a copy from a disc.
         test.Close();
         foreach (var file in files)
             File.SetUnixFileMode(file, user | others);
