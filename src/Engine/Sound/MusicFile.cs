@@ -24,6 +24,9 @@ public sealed class MusicFile
     private int _lastPacket = -1;
     private bool _isBroken;
 
+    /// <summary>Concentus would look for the system's Opus, and first delete any such library in the current folder.</summary>
+    static MusicFile() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
+
     private MusicFile(string name, byte[] file)
     {
         (_name, _file) = (name, file);
