@@ -111,7 +111,7 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private bool TryFill()
     {
-        while (SDL_GetAudioStreamQueued(_stream) < _framesAhead * BytesPerFrame)
+        while (!_closing.IsSet && SDL_GetAudioStreamQueued(_stream) < _framesAhead * BytesPerFrame)
         {
             _mixer.Mix(_samples);
             fixed (float* data = _samples)
