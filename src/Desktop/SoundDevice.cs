@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Engine;
 using Engine.Sound;
 using SDL;
@@ -27,22 +26,15 @@ internal sealed unsafe class SoundDevice : IDisposable
     private readonly Thread _thread;
     private readonly ManualResetEventSlim _closing = new();
     private SDL_AudioStream* _stream;
-
-    /// <summary>How many frames the device is to take at once.</summary>
-    private int _deviceBlock;
-
     private int _framesAhead = FramesAhead;
     private long _emptiedAt;
-    private long _countedSince;
-    private int _fedFrames;
-    private int _slowSeconds;
 
     public SoundDevice(Mixer mixer)
     {
         _mixer = mixer;
-        // On a busy Linux machine, SDL's usual 1024 leave gaps in the music. 2048 would use up FramesAhead at once.
+        // Otherwise, SDL would ask PipeWire for blocks of 2048 frames (see TryOpen), and the sounds of all programs would come later.
         if (OperatingSystem.IsLinux())
-            SetDeviceBlock(1536);
+            SDL_setenv_unsafe("PIPEWIRE_LATENCY", "1024/48000", 0);
         if (!TryOpen())
             Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
         _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
@@ -57,17 +49,16 @@ internal sealed unsafe class SoundDevice : IDisposable
             SDL_DestroyAudioStream(_stream);
     }
 
-    private void SetDeviceBlock(int frames)
-    {
-        _deviceBlock = frames;
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, frames.ToString(CultureInfo.InvariantCulture));
-    }
-
     private bool TryOpen()
     {
         var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
-        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+            return false;
+        // On a busy machine, SDL's usual blocks of 1024 frames leave gaps in the music. PipeWire 1.0 also leaves one after each block
+        // that is smaller than its own, and many users raise those to 2048 against crackling. PulseAudio would only delay clicks.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, SDL_GetCurrentAudioDriver() == "pipewire" ? "2048" : "1536");
+        _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &spec, null, 0);
         if (_stream is null)
             return false;
         SDL_ResumeAudioStreamDevice(_stream);
@@ -96,7 +87,6 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private void Feed()
     {
-        _countedSince = Stopwatch.GetTimestamp();
         while (!_closing.IsSet && TryFill())
         {
             var filledAt = Stopwatch.GetTimestamp();
@@ -104,8 +94,6 @@ internal sealed unsafe class SoundDevice : IDisposable
             // Unless this thread was late, the device took that much at once.
             if (SDL_GetAudioStreamQueued(_stream) < BytesPerBlock && Stopwatch.GetElapsedTime(filledAt).TotalMilliseconds < 20)
                 KeepMoreReady(filledAt);
-            if (Stopwatch.GetElapsedTime(_countedSince).TotalSeconds >= 1)
-                CheckPace();
         }
     }
 
@@ -119,7 +107,6 @@ internal sealed unsafe class SoundDevice : IDisposable
                 if (!SDL_PutAudioStreamData(_stream, (nint)data, BytesPerBlock))
                     return false;
             }
-            _fedFrames += FramesPerBlock;
         }
         return true;
     }
@@ -130,20 +117,5 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (Stopwatch.GetElapsedTime(_emptiedAt, emptiedAt).TotalMilliseconds < 500 && _framesAhead < MaxFramesAhead)
             _framesAhead += _framesAhead / 2;
         _emptiedAt = emptiedAt;
-    }
-
-    /// <summary>PipeWire leaves a gap after each block that is smaller than its own, and so takes less than it plays, although more is ready.</summary>
-    private void CheckPace()
-    {
-        var isSlow = _fedFrames is > Mixer.Rate / 10 and < Mixer.Rate * 9 / 10 && _emptiedAt < _countedSince;
-        (_countedSince, _fedFrames) = (Stopwatch.GetTimestamp(), 0);
-        _slowSeconds = isSlow ? _slowSeconds + 1 : 0;
-        // A single pause, as when other headphones take over, slows down two seconds at most.
-        if (_slowSeconds < 3 || _deviceBlock >= MaxFramesAhead / 2 || SDL_GetCurrentAudioDriver() != "pipewire")
-            return;
-        _slowSeconds = 0;
-        SDL_DestroyAudioStream(_stream);
-        SetDeviceBlock(2 * _deviceBlock);
-        TryOpen();
     }
 }
