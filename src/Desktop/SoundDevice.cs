@@ -7,7 +7,7 @@ using static SDL.SDL3;
 namespace Quorvane.Desktop;
 
 /// <summary>Plays the mixer's samples on its own thread, from the moment there is a sound device.</summary>
-internal sealed unsafe class SoundDevice : IDisposable
+internal sealed class SoundDevice : IDisposable
 {
     private const int BytesPerFrame = 2 * sizeof(float);
     private const int FramesPerBlock = 512;
@@ -24,32 +24,37 @@ internal sealed unsafe class SoundDevice : IDisposable
     private readonly Mixer _mixer;
     private readonly float[] _samples = new float[FramesPerBlock * 2];
     private readonly Thread _thread;
-    private readonly ManualResetEventSlim _closing = new();
-    private SDL_AudioStream* _stream;
+    private volatile bool _isClosing;
+    private unsafe SDL_AudioStream* _stream;
     private int _framesAhead = FramesAhead;
     private long _emptiedAt;
 
     public SoundDevice(Mixer mixer)
     {
         _mixer = mixer;
+        _thread = new Thread(Feed) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
         // Otherwise, SDL would ask PipeWire for blocks of 2048 frames (see TryOpen), and the sounds of all programs would come later.
         if (OperatingSystem.IsLinux())
             SDL_setenv_unsafe("PIPEWIRE_LATENCY", "1024/48000", 0);
-        if (!TryOpen())
-            Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
-        _thread = new Thread(Play) { Name = "Sound", IsBackground = true, Priority = ThreadPriority.AboveNormal };
-        _thread.Start();
+        var start = Stopwatch.GetTimestamp();
+        if (TryOpen())
+            return;
+        Log.Error("[Sound] There is no sound device, so the game is silent. " + SDL_GetError());
+        // If the sound server doesn't answer, each attempt would freeze the game for that long.
+        if (Stopwatch.GetElapsedTime(start) < RetryInterval)
+            _ = AwaitDevice();
     }
 
-    public void Dispose()
+    public unsafe void Dispose()
     {
-        _closing.Set();
+        if (_stream is null)
+            return;
+        _isClosing = true;
         _thread.Join();
-        if (_stream is not null)
-            SDL_DestroyAudioStream(_stream);
+        SDL_DestroyAudioStream(_stream);
     }
 
-    private bool TryOpen()
+    private unsafe bool TryOpen()
     {
         var spec = new SDL_AudioSpec { freq = Mixer.Rate, channels = 2, format = SDL_AUDIO_F32 };
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
@@ -62,32 +67,30 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (_stream is null)
             return false;
         SDL_ResumeAudioStreamDevice(_stream);
+        _thread.Start();
         return true;
     }
 
-    private void Play()
-    {
-        if (_stream is null)
-            AwaitDevice();
-        Feed();
-    }
-
     /// <summary>The player's headphones may be the only device, and be turned on after the game.</summary>
-    private void AwaitDevice()
+    private async Task AwaitDevice()
     {
-        // ALSA would complain in the terminal each time.
+        // PipeWire answers to that, too. Its own library hangs once in a few thousand attempts, and ALSA complains in the terminal each time.
         if (OperatingSystem.IsLinux())
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio,pipewire");
-        // Only a new start of SDL's sound finds every kind of device, and sound servers that start late.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pulseaudio");
         do
+        {
+            // Only a new start of SDL's sound finds every kind of device, and sound servers that start late. It has to happen on the
+            // main thread: SDL reads events there, and would use memory that another thread has just freed.
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        while (!_closing.Wait(RetryInterval) && !TryOpen());
-        _mixer.SkipRequested();
+            await Task.Delay(RetryInterval);
+            _mixer.SkipRequested();
+        }
+        while (!TryOpen());
     }
 
-    private void Feed()
+    private unsafe void Feed()
     {
-        while (!_closing.IsSet && TryFill())
+        while (!_isClosing && TryFill())
         {
             var filledAt = Stopwatch.GetTimestamp();
             Thread.Sleep(5);
@@ -97,9 +100,9 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
     }
 
-    private bool TryFill()
+    private unsafe bool TryFill()
     {
-        while (!_closing.IsSet && SDL_GetAudioStreamQueued(_stream) < _framesAhead * BytesPerFrame)
+        while (!_isClosing && SDL_GetAudioStreamQueued(_stream) < _framesAhead * BytesPerFrame)
         {
             _mixer.Mix(_samples);
             fixed (float* data = _samples)
