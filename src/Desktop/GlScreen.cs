@@ -63,6 +63,8 @@ internal sealed unsafe class GlScreen : Screen
         draw(Surface.Canvas);
         _context.Flush();
         SDL_GL_SwapWindow(Window);
+        // Programs that record the window or draw over it, such as Discord, do so during the swap, and may leave OpenGL in another state.
+        _context.ResetContext();
         if (Stopwatch.GetElapsedTime(_purgedAt) < PurgeInterval)
             return;
         _purgedAt = Stopwatch.GetTimestamp();

@@ -47,29 +47,16 @@ public class GraphicsCardTests
     }
 
     [Fact]
-    public async Task OpenGL_draws_everything_again_after_the_computer_slept()
+    public Task OpenGL_draws_everything_again_after_the_computer_slept() => TestSamePictureAfter("Sleep", static lobby =>
     {
-        if (!OperatingSystem.IsLinux())
-            return;
-        using var display = await OpenDisplay(Width, Height);
-        using (var screen = Screen.Open("Sleep", Width, Height, usesGl: true))
-        using (var lobby = new GameStage(sprites: SpriteStore.Load()))
-        using (SKBitmap before = new(Format), after = new(Format))
-        {
-            lobby.EnterLobby();
-            lobby.Step(1);
-            // The ground is drawn once more before a picture of it is kept.
-            for (var frame = 0; frame < 3; frame++)
-                screen.Show(canvas => Draw(lobby, canvas));
-            screen.CopyFrame(before);
-            LoseTextures();
-            lobby.Tree.Sprites.ReleasePixels();
-            screen.Show(canvas => Draw(lobby, canvas));
-            screen.CopyFrame(after);
-            Assert.Null(FindDifference(before.Bytes, after.Bytes));
-        }
-        SDL_Quit();
-    }
+        LoseTextures();
+        lobby.Tree.Sprites.ReleasePixels();
+    });
+
+    /// <summary>Some don't restore the settings that they changed.</summary>
+    [Fact]
+    public Task OpenGL_draws_as_before_after_another_program_drew_over_the_window() =>
+        TestSamePictureAfter("Overlay", static _ => SelectTextureUnit(5));
 
     /// <summary>As on Wayland. X11 itself uses GLX.</summary>
     [Fact]
@@ -113,6 +100,30 @@ public class GraphicsCardTests
         {
             screen.Show(static canvas => canvas.Clear(SKColors.Red));
             Assert.Equal(0xF800, FirstPixel(screen));
+        }
+        SDL_Quit();
+    }
+
+    private static async Task TestSamePictureAfter(string name, Action<GameStage> disturb)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        using var display = await OpenDisplay(Width, Height);
+        using (var screen = Screen.Open(name, Width, Height, usesGl: true))
+        using (var lobby = new GameStage(sprites: SpriteStore.Load()))
+        using (SKBitmap before = new(Format), after = new(Format))
+        {
+            lobby.EnterLobby();
+            lobby.Step(1);
+            // The ground is drawn once more before a picture of it is kept.
+            for (var frame = 0; frame < 3; frame++)
+                screen.Show(canvas => Draw(lobby, canvas));
+            screen.CopyFrame(before);
+            screen.Show(canvas => Draw(lobby, canvas));
+            disturb(lobby);
+            screen.Show(canvas => Draw(lobby, canvas));
+            screen.CopyFrame(after);
+            Assert.Null(FindDifference(before.Bytes, after.Bytes));
         }
         SDL_Quit();
     }
@@ -179,6 +190,12 @@ public class GraphicsCardTests
             if (isTexture(texture) != 0)
                 clear(texture, 0, rgba, unsignedByte, null);
         }
+    }
+
+    private static unsafe void SelectTextureUnit(uint index)
+    {
+        const uint firstUnit = 0x84C0;
+        ((delegate* unmanaged<uint, void>)SDL_GL_GetProcAddress("glActiveTexture"))(firstUnit + index);
     }
 
     /// <summary>The first square whose mean color differs.</summary>
