@@ -18,7 +18,12 @@ internal sealed unsafe class GlScreen : Screen
     private const long TextureLifetime = 60_000;
 
     /// <summary>Software drivers that replace a graphics card; the game draws faster without them.</summary>
-    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer"];
+    private static readonly string[] SoftwareRenderers =
+    [
+        "llvmpipe", "softpipe", "SwiftShader", "Software Rasterizer", "Microsoft Basic Render Driver",
+        // The driver of VMware and VirtualBox. It does use the computer's card, but often loses texts and pictures.
+        "SVGA3D",
+    ];
 
     private static readonly TimeSpan PurgeInterval = TimeSpan.FromSeconds(10);
 
