@@ -17,8 +17,7 @@ internal sealed record Options
         --version          show the version
         """;
 
-    public string DataFolder { get; private init; } =
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvane");
+    public string DataFolder { get; private init; } = FindDataFolder();
 
     /// <summary>Whether to draw with OpenGL, on any driver; null lets the game look for a graphics card.</summary>
     public bool? UsesGl { get; private init; }
@@ -48,6 +47,20 @@ internal sealed record Options
             };
         }
         return options;
+    }
+
+    /// <summary>
+    /// Programs installed as a snap, such as VS Code, pass their own data folder on to whatever is started in them. Progress there would
+    /// be missing when the game is started elsewhere, and would be deleted with that program. Only progress that is already there stays.
+    /// </summary>
+    private static string FindDataFolder()
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        var folder = Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Quorvane");
+        return folder.StartsWith(home + "/snap/", StringComparison.Ordinal) && !Directory.Exists(folder)
+            ? Path.Combine(home, ".local/share/Quorvane")
+            : folder;
     }
 
     private static TimeSpan ParseHours(string text) =>

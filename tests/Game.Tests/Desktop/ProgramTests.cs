@@ -17,6 +17,23 @@ public class ProgramTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>Programs installed as a snap pass their own data folder on to whatever is started in them.</summary>
+    [Theory]
+    [InlineData(false, ".local/share")]
+    [InlineData(true, "snap/code/224/.local/share")]
+    public async Task A_snaps_data_folder_is_only_used_if_progress_is_already_there(bool hasPlayedBefore, string expected)
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var home = Directory.CreateTempSubdirectory().FullName;
+        var snapData = Path.Combine(home, "snap/code/224/.local/share");
+        if (hasPlayedBefore)
+            Directory.CreateDirectory(Path.Combine(snapData, "Quorvane"));
+        await BuiltProgram.GetStartupError("env", "HOME=" + home, "XDG_DATA_HOME=" + snapData, "dotnet", BuiltProgram.Path);
+        Assert.True(File.Exists(Path.Combine(home, expected, "Quorvane/log.txt")));
+        Directory.Delete(home, recursive: true);
+    }
+
     /// <summary>A window would wait for somebody to close it.</summary>
     [Theory]
     [InlineData("--help", 0, "--data=FOLDER")]
