@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using static SDL.SDL3;
 
 namespace Quorvane.Desktop;
@@ -19,5 +20,8 @@ internal static class LinuxDesktop
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         // X11 reports each click to SDL twice. A quick one, or one in a slow frame, would count twice.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
+        // While a mouse button is down, SDL keeps all clicks to itself. At a breakpoint, not even the debugger would get any.
+        if (Debugger.IsAttached)
+            SDL_SetHint(SDL_HINT_MOUSE_AUTO_CAPTURE, "0");
     }
 }
