@@ -59,7 +59,10 @@ internal sealed unsafe class Window : IDisposable
         SDL_SetHint(SDL_HINT_MAC_BACKGROUND_APP, "0");
         // Text fields show what an input method hasn't finished. Otherwise, it appears in a corner of the window.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+        // Some players have set SDL_VIDEODRIVER to Wayland for all programs, whatever desktop they are on.
+        var hasDisplay = SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)
+            || (SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, null, SDL_HintPriority.SDL_HINT_OVERRIDE) && SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO));
+        if (!hasDisplay)
             throw new StartException($"The game needs a display but found none ({SDL_GetError()}). "
                 + "Please start it on a desktop, and install libX11 if that is missing.");
         X11Errors.Suppress();

@@ -52,10 +52,11 @@ public class ProgramTests
     }
 
     [Theory]
-    [InlineData("0")]
+    [InlineData("LIBGL_ALWAYS_INDIRECT", "0")]
     // Indirect rendering fails like any OpenGL driver that can't be loaded.
-    [InlineData("1")]
-    public async Task The_program_shows_a_picture_and_closes_when_asked(string indirectRendering)
+    [InlineData("LIBGL_ALWAYS_INDIRECT", "1")]
+    [InlineData("SDL_VIDEODRIVER", "wayland")]
+    public async Task The_program_shows_a_picture_and_closes_when_asked(string setting, string value)
     {
         // Other systems have no virtual display.
         if (!OperatingSystem.IsLinux())
@@ -63,7 +64,7 @@ public class ProgramTests
         using var display = await VirtualDisplay.Open(720, 1280);
         var program = display.Start(new ProcessStartInfo("dotnet", [BuiltProgram.Path])
         {
-            Environment = { ["LIBGL_ALWAYS_INDIRECT"] = indirectRendering },
+            Environment = { [setting] = value },
         });
 
         await display.WaitFor(picture => picture.Distinct().Count() > 500, "a picture");
