@@ -189,8 +189,11 @@ internal sealed unsafe class Window : IDisposable
                     break;
                 // On Linux, the window may open on another monitor than the primary one. Later, the player may move it to a smaller one.
                 case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED
-                    when _clock.Elapsed < PlacementTimeout || WindowPlacement.IsTooHigh(_screen.Window, (SDL_DisplayID)e.window.data1):
-                    var (width, height) = WindowPlacement.SizeFor((SDL_DisplayID)e.window.data1);
+                    when _clock.Elapsed < PlacementTimeout || WindowPlacement.IsTooHigh(_screen.Window):
+                // Or turn the monitor, which Windows reports as a move. While another program is in front, it may only have changed the resolution.
+                case SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_MOVED
+                    when _hasFocus && WindowPlacement.IsTooHigh(_screen.Window):
+                    var (width, height) = WindowPlacement.SizeFor(SDL_GetDisplayForWindow(_screen.Window));
                     SDL_SetWindowSize(_screen.Window, width, height);
                     break;
                 default:

@@ -19,11 +19,11 @@ internal static unsafe class WindowPlacement
     }
 
     /// <summary>Whether the window is higher than the monitor, so that part of it can't be seen wherever it is moved.</summary>
-    public static bool IsTooHigh(SDL_Window* window, SDL_DisplayID monitor)
+    public static bool IsTooHigh(SDL_Window* window)
     {
         int height;
         SDL_Rect bounds;
-        return SDL_GetWindowSize(window, null, &height) && SDL_GetDisplayBounds(monitor, &bounds) && height > bounds.h;
+        return SDL_GetWindowSize(window, null, &height) && SDL_GetDisplayBounds(SDL_GetDisplayForWindow(window), &bounds) && height > bounds.h;
     }
 
     /// <summary>SDL centers a window without its title bar, part of which may then lie above the desktop. Only Windows leaves it there.</summary>
