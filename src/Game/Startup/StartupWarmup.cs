@@ -1,3 +1,5 @@
+using System.IO.Compression;
+using System.Reflection;
 using Engine.Text;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
@@ -25,7 +27,11 @@ public static class StartupWarmup
         // At exit, Skia tears down its font support while the warm-up still runs; opening a font then would crash the program.
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => FontLock.Enter();
         RunInBackground(CompileSaveAccessors);
-        RunInBackground(static () => EnterGame());
+        RunInBackground(static () =>
+        {
+            EnterGame();
+            LoadLibraries();
+        });
     }
 
     private static void RunInBackground(Action step) => new Thread(() =>
@@ -42,6 +48,27 @@ public static class StartupWarmup
         }
     })
     { Name = "Warmup", IsBackground = true }.Start();
+
+    /// <summary>Players may update the game or .NET while they play. From then on, nothing more can be loaded.</summary>
+    private static void LoadLibraries()
+    {
+        LoadReferences(Assembly.GetEntryAssembly()!, []);
+        // Backups need a native library of .NET.
+        new GZipStream(Stream.Null, CompressionLevel.Optimal).Dispose();
+    }
+
+    private static void LoadReferences(Assembly assembly, HashSet<string> visited)
+    {
+        foreach (var name in assembly.GetReferencedAssemblies())
+        {
+            if (!visited.Add(name.Name!))
+                continue;
+            var reference = Assembly.Load(name);
+            // .NET's own parts refer to dozens of others that the game never uses.
+            if (!name.Name!.StartsWith("System", StringComparison.Ordinal) && name.Name != "netstandard")
+                LoadReferences(reference, visited);
+        }
+    }
 
     internal static void CompileSaveAccessors() => CompileAccessors(typeof(SaveData), []);
 

@@ -36,11 +36,31 @@ public sealed class PublishingTests
                 Assert.Contains("files are missing", await BuiltProgram.GetStartupError(program));
                 File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
             }
+
+            PlayOnWithoutFiles(display, Path.Combine(folder, "account"), unpacked);
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>Players may replace the folder while the game is open.</summary>
+    private static void PlayOnWithoutFiles(VirtualDisplay display, string account, string unpacked)
+    {
+        StartedGame.Begin(account).Dispose();
+        using var game = new RunningGame(display, account, program: Path.Combine(unpacked, "Quorvane"));
+        game.WaitFor("btnPause");
+        // Everything is loaded in the background.
+        Thread.Sleep(3000);
+        Directory.Delete(unpacked, recursive: true);
+        game.Hurry(true);
+        game.WaitUntil(() =>
+        {
+            game.TryClick("btnClose");
+            return game.Shows("card");
+        }, "a choice of skills");
+        game.Close();
     }
 
     private static string Published(string path) => Path.Combine(TestEnvironment.Root, "artifacts", "players", path);
