@@ -78,7 +78,10 @@ internal sealed class Game : IApplication
         BackendHost.Current = _backend;
         Main.Instance.Register(new NetworkManager());
         Lang.Init();
-        Tree = new NodeTree(_world, _sprites.Result, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
+        var sprites = _sprites.Result;
+        if (sprites.IsEmpty)
+            throw new StartException("The game's pictures can't be read. Please extract the whole archive again.");
+        Tree = new NodeTree(_world, sprites, TextStyles.FontsFor(Lang.GetLanguage())) { Device = device };
         _languageSubscription = Lang.OnLanguageChange.Skip(1).Subscribe(language => Tree.ChangeFonts(TextStyles.FontsFor(language)));
         UIManager.Instance.Attach(Tree);
         Tree.Root.Add(_profiler.Ordered(int.MaxValue));

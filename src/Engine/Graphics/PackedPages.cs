@@ -52,6 +52,9 @@ public static class PackedPages
         var data = SKData.Create(LengthOf(page));
         using var pixels = Open(page, packedFolder);
         pixels.ReadExactly(new Span<byte>((void*)data.Data, (int)data.Size));
+        // The checksum is only read at the end, and damaged pixels may not end there.
+        if (pixels.ReadByte() >= 0)
+            throw new InvalidDataException($"\"{page.File}\" is damaged.");
         return data;
     }
 

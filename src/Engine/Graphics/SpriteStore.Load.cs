@@ -13,7 +13,8 @@ public sealed partial class SpriteStore
             var indexPath = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException($"{AtlasIndex.FileName} is missing");
             store.Add(AtlasIndex.Read(indexPath), Path.GetDirectoryName(indexPath)!);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or InvalidDataException)
+        // A damaged index may cause any of them.
+        catch (Exception exception)
         {
             Log.Error("[Art] The packed pictures can't be read: " + exception.Message);
         }

@@ -16,6 +16,8 @@ public sealed partial class SpriteStore
     /// <summary>Stands in for names under which nothing was packed.</summary>
     public Sprite Missing => _missing.Value;
 
+    public bool IsEmpty => _sprites.Count == 0;
+
     public void Add(Sprite sprite) => _sprites[sprite.Name] = sprite;
 
     public void Add(Figure figure) => _figures[figure.Name] = figure;

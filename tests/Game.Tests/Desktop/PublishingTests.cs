@@ -37,12 +37,27 @@ public sealed class PublishingTests
                 File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
             }
 
+            Assert.Contains("pictures can't be read", await GetErrorOfDamagedPicture(display, Path.Combine(folder, "damaged"), unpacked));
             PlayOnWithoutFiles(display, Path.Combine(folder, "account"), unpacked);
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    private static async Task<string> GetErrorOfDamagedPicture(VirtualDisplay display, string data, string unpacked)
+    {
+        var path = Directory.GetFiles(Path.Combine(unpacked, "content", "Art"), "screens*")[0];
+        var content = await File.ReadAllBytesAsync(path);
+        content[content.Length / 2]++;
+        await File.WriteAllBytesAsync(path, content);
+        var start = RemoteProgram.Command(Path.Combine(unpacked, "Quorvane"), [], data);
+        start.RedirectStandardError = true;
+        var error = await display.Start(start).StandardError.ReadToEndAsync().WaitAsync(TestEnvironment.TimeLimit);
+        content[content.Length / 2]--;
+        await File.WriteAllBytesAsync(path, content);
+        return error;
     }
 
     /// <summary>Players may replace the folder while the game is open.</summary>
