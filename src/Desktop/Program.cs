@@ -5,6 +5,7 @@ using Engine.Graphics;
 using Quorvane.Desktop;
 using Quorvane.Registry;
 using Quorvane.Startup;
+using R3;
 
 try
 {
@@ -51,6 +52,8 @@ static void Play(Options options)
     // The runtime prints these itself.
     AppDomain.CurrentDomain.UnhandledException += (_, failure) => log.Write("! " + failure.ExceptionObject);
     TaskScheduler.UnobservedTaskException += static (_, failure) => Log.Error($"[Game] {failure.Exception}");
+    // Subscribers' failures would only be printed, where no player sees them.
+    ObservableSystem.RegisterUnhandledExceptionHandler(static failure => Log.Error($"[Game] {failure}"));
 
     var loop = MainLoop.Install();
     // Tests want failures to end the program.
