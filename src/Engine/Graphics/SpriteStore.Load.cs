@@ -13,7 +13,7 @@ public sealed partial class SpriteStore
             var indexPath = Resources.Find("Art/" + AtlasIndex.FileName) ?? throw new FileNotFoundException($"{AtlasIndex.FileName} is missing");
             store.Add(AtlasIndex.Read(indexPath), Path.GetDirectoryName(indexPath)!);
         }
-        // A damaged index may cause any of them.
+        // Reading a damaged index may throw anything.
         catch (Exception exception)
         {
             Log.Error("[Art] The packed pictures can't be read: " + exception.Message);
@@ -55,12 +55,12 @@ public sealed partial class SpriteStore
 
     private SKImage Open(AtlasIndex.Page page, string path, string packedFolder)
     {
-        var isMapped = File.Exists(path);
-        using var pixels = isMapped ? SKData.Create(path) : PackedPages.Read(page, packedFolder);
+        var mappedPixels = File.Exists(path) ? SKData.Create(path) : null;
+        using var pixels = mappedPixels ?? PackedPages.Read(page, packedFolder);
         var info = new SKImageInfo(page.Width, page.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var image = SKImage.FromPixels(info, pixels)
             ?? throw new InvalidDataException($"\"{page.File}\" is not a page of {page.Width} × {page.Height} pixels.");
-        if (isMapped)
+        if (mappedPixels is not null)
             _mappedPages.Add(image);
         return image;
     }
