@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Engine;
 
 /// <summary>The files shipped with the program. Can be used from any thread.</summary>
@@ -6,8 +8,12 @@ public static class Resources
     /// <summary>The folder next to the program first; a development build finds the sources' content and its build output further up.</summary>
     private static readonly string[] Folders = [.. FindFolders()];
 
+    /// <summary>Kept, since players may replace the program's folder while they play, and a new session reads its tables again.</summary>
+    private static readonly ConcurrentDictionary<string, string?> Texts = [];
+
     /// <summary>The text of a resource named without its extension, such as "Data/Monster"; null when there is none.</summary>
-    public static string? ReadText(string path) => Find(path + ".json") is { } file ? File.ReadAllText(file) : null;
+    public static string? ReadText(string path) =>
+        Texts.GetOrAdd(path, static path => Find(path + ".json") is { } file ? File.ReadAllText(file) : null);
 
     public static bool HasFolder(string path) => Folders.Any(folder => Directory.Exists(Path.Combine(folder, path)));
 
