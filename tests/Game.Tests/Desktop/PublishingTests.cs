@@ -66,8 +66,7 @@ public sealed class PublishingTests
         StartedGame.Begin(account).Dispose();
         using var game = new RunningGame(display, account, program: Path.Combine(unpacked, "Quorvane"));
         game.WaitFor("btnPause");
-        // Everything is loaded in the background.
-        Thread.Sleep(3000);
+        game.WaitUntil(() => !game.IsWarmingUp, "all libraries");
         Directory.Delete(unpacked, recursive: true);
         game.Hurry(true);
         game.WaitUntil(() =>

@@ -22,6 +22,17 @@ internal sealed class RunningGame : IDisposable
 
     public bool IsRunning => !_process.HasExited;
 
+    /// <summary>Whether threads still prepare the game in the background.</summary>
+    public bool IsWarmingUp
+    {
+        get
+        {
+            var command = new ProcessStartInfo("ps", ["-T", "-o", "comm=", "-p", _process.Id.ToString()]) { RedirectStandardOutput = true };
+            using var threads = Process.Start(command)!;
+            return threads.StandardOutput.ReadToEnd().Contains("Warmup");
+        }
+    }
+
     public bool Shows(string control) => Ask("shows " + control) == bool.TrueString;
 
     public string Read(string label) => Ask("read " + label);
