@@ -69,6 +69,8 @@ internal static class BattleSpeed
     /// <summary>Milliseconds of CPU time, however busy the machine is.</summary>
     private static double MeasureCpuTime(Action play)
     {
+        // Otherwise, the warm-up's garbage might be collected meanwhile, or might not.
+        GC.Collect();
         var before = Environment.CpuUsage.TotalTime;
         play();
         return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
