@@ -119,6 +119,7 @@ public class GraphicsCardTests
             for (var frame = 0; frame < 3; frame++)
                 screen.Show(canvas => Draw(lobby, canvas));
             screen.CopyFrame(before);
+            // Other programs change OpenGL's settings right after a frame is shown.
             screen.Show(canvas => Draw(lobby, canvas));
             disturb(lobby);
             screen.Show(canvas => Draw(lobby, canvas));

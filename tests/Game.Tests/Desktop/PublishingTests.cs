@@ -37,7 +37,7 @@ public sealed class PublishingTests
                 File.Move(Path.Combine(folder, "missing"), Path.Combine(unpacked, file));
             }
 
-            Assert.Contains("pictures can't be read", await GetErrorOfDamagedPicture(display, Path.Combine(folder, "damaged"), unpacked));
+            Assert.Contains("pictures can't be read", await GetErrorOfDamagedPicture(unpacked, Path.Combine(folder, "damaged")));
             PlayOnWithoutFiles(display, Path.Combine(folder, "account"), unpacked);
         }
         finally
@@ -46,15 +46,14 @@ public sealed class PublishingTests
         }
     }
 
-    private static async Task<string> GetErrorOfDamagedPicture(VirtualDisplay display, string data, string unpacked)
+    private static async Task<string> GetErrorOfDamagedPicture(string unpacked, string data)
     {
         var path = Directory.GetFiles(Path.Combine(unpacked, "content", "Art"), "screens*")[0];
         var content = await File.ReadAllBytesAsync(path);
         content[content.Length / 2]++;
         await File.WriteAllBytesAsync(path, content);
-        var start = RemoteProgram.Command(Path.Combine(unpacked, "Quorvane"), [], data);
-        start.RedirectStandardError = true;
-        var error = await display.Start(start).StandardError.ReadToEndAsync().WaitAsync(TestEnvironment.TimeLimit);
+        // Pictures are only read once there is a window.
+        var error = await BuiltProgram.GetStartupError("env", "SDL_VIDEODRIVER=dummy", Path.Combine(unpacked, "Quorvane"), "--data=" + data);
         content[content.Length / 2]--;
         await File.WriteAllBytesAsync(path, content);
         return error;
